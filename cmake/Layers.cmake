@@ -1,0 +1,23 @@
+# add_layer(name [DEPENDS layers] [LINK libraries] [MAY_INCLUDE folders])
+#
+# A layer is the static library of all sources below src/<name>. Before it is compiled, its includes are
+# checked: only its own folder, the layers it depends on, and the folders of MAY_INCLUDE are allowed.
+function(add_layer name)
+  cmake_parse_arguments(LAYER "" "" "DEPENDS;LINK;MAY_INCLUDE" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${name}/*.cpp)
+  if(NOT sources)
+    add_library(${name} INTERFACE)
+    target_include_directories(${name} INTERFACE ${CMAKE_SOURCE_DIR}/src)
+    target_link_libraries(${name} INTERFACE ${LAYER_DEPENDS} ${LAYER_LINK})
+    return()
+  endif()
+
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+  target_link_libraries(${name} PUBLIC ${LAYER_DEPENDS} ${LAYER_LINK})
+  use_precompiled_headers(${name})
+
+  add_custom_target(${name}_includes COMMAND ${CMAKE_SOURCE_DIR}/tools/check_includes.sh
+                    ${name} ${LAYER_DEPENDS} ${LAYER_MAY_INCLUDE} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/src)
+  add_dependencies(${name} ${name}_includes)
+endfunction()
