@@ -1,0 +1,79 @@
+// Draws batches of textured quads through SDL: to a window, or to memory where there is no display.
+// Coordinates are design points with the origin at the lower left; the renderer scales them to the output.
+#pragma once
+
+#include <memory>
+#include <span>
+
+#include "engine/core/Types.h"
+#include "engine/graphics/Image.h"
+#include "engine/graphics/Texture.h"
+
+struct SDL_Window;
+struct SDL_Renderer;
+
+namespace engine {
+
+enum class Blend : uint8_t { Normal, Additive };
+
+// How a node's picture is drawn: where, how opaque, in which tint.
+struct DrawState {
+    Affine transform;   // node to screen, in points
+    float opacity = 1;  // multiplied down the tree
+    bool grey = false;  // inherited
+};
+
+struct RendererOptions {
+    int width = 960, height = 640;  // output pixels
+    bool headless = false;          // draw to memory; readPixels gives the frame
+    std::string title;
+};
+
+class Renderer {
+public:
+    explicit Renderer(const RendererOptions &options);
+    ~Renderer();
+    Renderer(const Renderer &) = delete;
+
+    Size size() const;           // of the screen in points; the height is always 640
+    float scale() const;         // output pixels per point
+    bool resized();              // true once after the output changed its size: texts and paintings are made anew
+    SDL_Window *window() const;  // null when headless
+    SDL_Renderer *sdl() const;
+
+    std::shared_ptr<Texture> createTexture(const Image &image, float pixelsPerPoint = 1);
+    // Replaces a part of a texture; glyph atlases grow so.
+    void updateTexture(Texture &texture, int x, int y, const Image &part);
+
+    void begin(Color background = {0, 0, 0, 255});
+    void end();  // flushes and shows the frame
+
+    // The picture stretched over `target`, a rectangle in the node's own coordinates.
+    void draw(const Picture &picture, const Rect &target, const DrawState &state, Color tint = {},
+              Blend blend = Blend::Normal);
+    // The same with fixed corners and stretched edges.
+    void drawSliced(const Picture &picture, const Rect &target, const DrawState &state, Color tint = {});
+    void fill(const Rect &target, Color color, const DrawState &state);
+
+    struct Quad {
+        Rect target;  // node coordinates
+        Rect pixels;  // part of the texture
+        Color color;
+    };
+    // Many quads of one texture in one call: a laid-out text.
+    void drawQuads(const Texture &texture, std::span<const Quad> quads, const DrawState &state);
+
+    // Restricts drawing to a screen rectangle, within the present one. An empty rest draws nothing.
+    void pushClip(const Rect &screen);
+    void popClip();
+    const Rect &clip() const;
+
+    Image readPixels();     // the last frame; headless or not
+    int drawCalls() const;  // of the last frame
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+// Text from a glyph atlas: each glyph is rasterised once per size, at the output's resolution.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Types.h"
+#include "engine/graphics/Renderer.h"
+
+namespace engine {
+
+enum class HAlign : uint8_t { Left = 0, Center = 1, Right = 2 };
+enum class VAlign : uint8_t { Top = 0, Center = 1, Bottom = 2 };
+
+struct TextStyle {
+    std::string font;  // "" and unknown names: the bundled font
+    float size = 20;   // points
+    bool bold = false;
+    float wrapWidth = 0;  // 0: only at line breaks. An area narrower than a character holds one a line
+    HAlign align = HAlign::Left;
+    float lineHeight = 0;  // 0: the font's own
+    bool operator==(const TextStyle &) const = default;
+};
+
+// A laid-out text. Its coordinates start at the lower left corner of its size.
+struct TextBlock {
+    struct Run {
+        std::shared_ptr<Texture> page;
+        std::vector<Renderer::Quad> quads;  // white, or the glyph's own colours for emoji
+        bool colored = false;
+    };
+    Size size;
+    int lines = 0;
+    std::vector<Run> runs;
+    uint32_t generation = 0;  // of the atlas; a block of an older generation must be laid out again
+};
+
+class TextEngine {
+public:
+    explicit TextEngine(Renderer &renderer);
+    ~TextEngine();
+
+    Size measure(std::string_view text, const TextStyle &style);
+    TextBlock layout(std::string_view text, const TextStyle &style);
+    // x of the caret before character `index` (UTF-8 characters) in a one-line text.
+    float caretX(std::string_view text, size_t index, const TextStyle &style);
+    void draw(const TextBlock &block, Color color, const DrawState &state);
+
+    uint32_t generation() const;  // grows when the output's scale changes or the atlas was rebuilt
+    bool hasGlyph(char32_t character);
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace engine
