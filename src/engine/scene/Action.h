@@ -1,0 +1,79 @@
+// Things that happen to a node over time: move, fade, wait, call.
+//
+//     icon->run(sequence({delay(0.5), fadeOut(0.2), call([this] { next(); }), removeSelf()}));
+//
+// An Action is a description: cheap to copy, run as often as one likes. Its first step comes in the next action pass.
+// Time left over at a step's end counts for the next step, so short steps keep their pace at any frame rate.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Types.h"
+
+namespace engine {
+
+class Node;
+
+// One run of an action on one node, as a function of the time since its start.
+class ActionRun {
+public:
+    virtual ~ActionRun() = default;
+    // Brings the node to `time`, between 0 and the duration. Time may go back under an easing; what has fired once
+    // stays fired. Ends early when `node` drops this run from inside one of its calls.
+    virtual void seek(Node &node, double time) = 0;
+};
+
+class Action {
+public:
+    struct Spec {
+        virtual ~Spec() = default;
+        virtual double duration() const = 0;  // seconds; infinity for endless ones
+        virtual std::unique_ptr<ActionRun> start(Node &node) const = 0;
+    };
+
+    Action(std::shared_ptr<const Spec> spec) : spec_(std::move(spec)) {}
+    double duration() const { return spec_->duration(); }
+    std::unique_ptr<ActionRun> start(Node &node) const { return spec_->start(node); }
+
+private:
+    std::shared_ptr<const Spec> spec_;
+};
+
+Action moveTo(double seconds, Vec2 position);
+Action moveBy(double seconds, Vec2 way);  // several at once add up
+Action curveTo(double seconds, Vec2 control1, Vec2 control2, Vec2 end);
+Action scaleTo(double seconds, float scale);
+Action scaleTo(double seconds, float x, float y);
+Action rotateTo(double seconds, float degrees);  // 1080 is three turns
+Action rotateBy(double seconds, float degrees);
+Action turnAround(double seconds, float fromDegrees, float byDegrees);  // about the vertical axis: a card flip
+Action fadeTo(double seconds, int opacity);
+Action fadeIn(double seconds);
+Action fadeOut(double seconds);
+Action blink(double seconds, int times);
+// Any value: `set` gets from + (to - from) * share.
+Action tween(double seconds, float from, float to, std::function<void(Node &, float)> set);
+
+Action delay(double seconds);
+Action call(std::function<void()> function);
+Action callNode(std::function<void(Node &)> function);
+Action show();
+Action hide();
+Action removeSelf();
+
+Action sequence(std::vector<Action> steps);
+Action parallel(std::vector<Action> all);
+Action repeat(Action action, int times);
+Action repeatForever(Action action);
+// Calls `function` every `interval` seconds: the timer of a node.
+Action every(double interval, std::function<void()> function);
+
+enum class Easing : uint8_t { ExponentialOut, SineOut, SineInOut, BounceOut, RateIn, RateOut };
+Action ease(Easing easing, Action finite, float rate = 1);
+
+// Rows come in one after another: row k waits k steps, hidden, then shows and moves in from `offset`.
+void enterStaggered(const std::vector<Node *> &rows, double step, Vec2 offset, double seconds = 0.2);
+
+}  // namespace engine

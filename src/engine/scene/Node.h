@@ -1,0 +1,170 @@
+// A thing on the stage: it has a place, children and actions. Everything that is drawn is a Node.
+//
+// A parent owns its children; anyone else may hold a node too. remove() takes effect at once (no more drawing, touch
+// or action), memory goes at the frame's end at the earliest, so a handler may remove its own window and go on.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Types.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/scene/Action.h"
+
+namespace engine {
+
+class Widget;
+struct Touch;
+
+using ActionHandle = uint64_t;  // 0: none
+
+class Node : public std::enable_shared_from_this<Node> {
+public:
+    static constexpr int NO_TAG = -1;
+
+    Node();
+    virtual ~Node();
+    Node(const Node &) = delete;
+    Node &operator=(const Node &) = delete;
+
+    // --- the tree
+    // Adds at the front of its z. A node that has a parent leaves it first (its actions go on).
+    void add(std::shared_ptr<Node> child, int z = 0, int tag = NO_TAG);
+    template <class T>
+    T *add(std::shared_ptr<T> child, int z = 0, int tag = NO_TAG) {
+        T *raw = child.get();
+        add(std::static_pointer_cast<Node>(std::move(child)), z, tag);
+        return raw;
+    }
+    void remove();  // leaves its parent; all actions of the subtree end
+    void detach();  // leaves its parent; its actions freeze and go on when it is added again
+    void removeAllChildren();
+    void removePlainChildren();  // effects go, widgets stay
+    bool removeByTag(int tag);   // the first plain child with this tag
+    Node *parent() const { return parent_; }
+    const std::vector<std::shared_ptr<Node>> &children() const { return children_; }  // in drawing order
+    bool onStage() const { return onStage_; }
+    Node *childByTag(int tag) const;     // the first plain child
+    Widget *widgetByTag(int tag) const;  // the first child widget
+    // The nearest node of this name below this one, breadth first; null when there is none.
+    Node *find(std::string_view name) const;
+    template <class T>
+    T *find(std::string_view name) const {
+        return dynamic_cast<T *>(find(name));
+    }
+    std::shared_ptr<Node> shared() { return shared_from_this(); }
+
+    // Run each time the node comes on or leaves the stage.
+    virtual void onEnter() {}
+    virtual void onExit() {}
+    std::function<void()> enterHook, exitHook;
+
+    // --- properties
+    const std::string &name() const { return name_; }
+    void setName(std::string name) { name_ = std::move(name); }
+    int tag() const { return tag_; }
+    void setTag(int tag) { tag_ = tag; }
+    int z() const { return z_; }
+    void setZ(int z);
+    Vec2 position() const { return position_; }
+    void setPosition(Vec2 position);
+    void setPosition(float x, float y) { setPosition(Vec2{x, y}); }
+    Vec2 anchor() const { return anchor_; }  // 0 to 1 of the size
+    void setAnchor(Vec2 anchor);
+    void align(Vec2 anchor, Vec2 position) { setAnchor(anchor), setPosition(position); }
+    Size size() const { return size_; }
+    virtual void setSize(Size size);
+    float scaleX() const { return scaleX_; }
+    float scaleY() const { return scaleY_; }
+    void setScale(float scale) { setScale(scale, scale); }
+    void setScale(float x, float y);
+    float rotation() const { return rotation_; }  // degrees, clockwise, as set
+    void setRotation(float degrees);
+    bool mirrored() const { return mirrored_; }  // draws its own picture the other way round
+    void setMirrored(bool mirrored) { mirrored_ = mirrored; }
+    bool visible() const { return visible_; }
+    void setVisible(bool visible) { visible_ = visible; }
+    int opacity() const { return opacity_; }  // 0 to 255, for the whole subtree
+    void setOpacity(int opacity) { opacity_ = std::clamp(opacity, 0, 255); }
+    Color tint() const { return tint_; }  // of its own picture only
+    virtual void setTint(Color tint) { tint_ = tint; }
+    bool grey() const { return grey_; }  // the whole subtree without colour
+    void setGrey(bool grey) { grey_ = grey; }
+
+    // --- places on the screen
+    const Affine &toScreen() const;  // from own coordinates (lower left corner, unscaled)
+    Vec2 screenPoint(Vec2 own) const { return toScreen().apply(own); }
+    Vec2 ownPoint(Vec2 screen) const { return toScreen().inverse().apply(screen); }
+    // Own coordinates to those that child positions are given in, and back.
+    Vec2 childOrigin() const;
+    // Position converted by the parent, less anchor x size; own scale and rotation left out.
+    Rect screenRect() const;
+    // Moves to another parent and keeps its place on the screen.
+    void moveTo(Node &parent, int z = 0);
+
+    // --- actions
+    ActionHandle run(Action action, int tag = NO_TAG);
+    void stop(ActionHandle handle);
+    void stopByTag(int tag);
+    void stopAll();
+    bool isRunning(int tag) const;
+    size_t runningActions() const;  // its own, not its children's
+
+    // --- touches (widgets have their own rules, see Widget.h)
+    // Asked when a touch begins on the screen and nothing in front took it: true claims it.
+    using Claim = std::function<bool(const Touch &)>;
+    using Follow = std::function<void(const Touch &)>;
+    void listen(Claim claim, Follow follow = nullptr);
+
+    virtual bool isWidget() const { return false; }
+
+protected:
+    // Draws the node's own picture in its own coordinates; children follow by themselves.
+    virtual void draw(Renderer &renderer, const DrawState &state) {}
+    // Called before a node and its children are drawn: lays out what changed.
+    virtual void prepare() {}
+    // Nodes that clip or draw children in their own way override this.
+    virtual void visit(Renderer &renderer, const DrawState &state);
+    void visitChildren(Renderer &renderer, const DrawState &state);
+    enum class ChildOrigin : uint8_t { Corner, Center };
+    void setChildOrigin(ChildOrigin origin) { childOrigin_ = origin; }
+    void transformChanged();  // own transform and those below are worked out anew when asked for
+
+private:
+    friend class Engine;
+    friend class ActionManager;
+    friend class TouchDispatcher;
+    struct Actions;
+    struct Listener;
+
+    void enterStage();
+    void exitStage();
+    void leaveParent();
+    void endActionsBelow();
+
+    std::vector<std::shared_ptr<Node>> children_;
+    Node *parent_ = nullptr;
+    std::unique_ptr<Actions> actions_;    // made at the first run()
+    std::unique_ptr<Listener> listener_;  // made by listen()
+    std::string name_;
+    mutable Affine toScreen_;
+    Vec2 position_, anchor_;
+    Size size_;
+    float scaleX_ = 1, scaleY_ = 1, rotation_ = 0;
+    int z_ = 0, tag_ = NO_TAG;
+    int opacity_ = 255;
+    Color tint_;
+    bool visible_ = true, mirrored_ = false, grey_ = false, onStage_ = false;
+    mutable bool transformDirty_ = true;
+    ChildOrigin childOrigin_ = ChildOrigin::Corner;
+};
+
+// The root of what is on the screen. One runs at a time; see Engine::replaceScene.
+class Scene : public Node {
+public:
+    Scene();
+};
+
+}  // namespace engine
