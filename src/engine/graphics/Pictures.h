@@ -23,7 +23,10 @@ enum class PictureSource : uint8_t { File = 0, Frame = 1 };
 
 class Pictures {
 public:
-    Pictures(Renderer &renderer, const Files &files, std::shared_ptr<const Painter> painter);
+    // Runs a function on the main thread, between frames. Called from any thread.
+    using Post = std::function<void(std::function<void()>)>;
+
+    Pictures(Renderer &renderer, const Files &files, std::shared_ptr<const Painter> painter, Post post);
     ~Pictures();
 
     // Null and one log line for a name that nothing gives.
@@ -31,7 +34,8 @@ public:
     bool exists(std::string_view name, PictureSource source = PictureSource::File) const;
     Picture grey(const Picture &picture);  // the same without colour; made once
 
-    // Sheets: a JSON or plist file beside its picture. Loading what is loaded, or missing, is harmless.
+    // A sheet is a JSON file beside its picture: {"picture": "x.png", "frames": {"name.png": [x, y, w, h], ...}}.
+    // One that does not exist counts as loaded, and its frames are painted. Loading twice is harmless.
     bool loadSheet(const std::string &path);
     void releaseSheet(const std::string &path);
 
@@ -42,7 +46,7 @@ public:
     void release(const std::string &path);
     void releaseUnused();
 
-    // Grows when painted pictures were made anew for another output scale: holders fetch theirs again.
+    // Grows when painted pictures are made anew for another output scale: holders fetch theirs again.
     uint32_t generation() const;
 
 private:

@@ -1,22 +1,24 @@
-// Draws batches of textured quads through SDL: to a window, or to memory where there is no display.
+// Draws textured rectangles in few large batches: through SDL to a window, or to memory where there is no display.
 // Coordinates are design points with the origin at the lower left; the renderer scales them to the output.
 #pragma once
 
 #include <memory>
 #include <span>
+#include <string>
 
 #include "engine/core/Types.h"
 #include "engine/graphics/Image.h"
 #include "engine/graphics/Texture.h"
 
 struct SDL_Window;
-struct SDL_Renderer;
 
 namespace engine {
 
+class Atlas;
+
 enum class Blend : uint8_t { Normal, Additive };
 
-// How a node's picture is drawn: where, how opaque, in which tint.
+// How a node's picture is drawn: where, how opaque, with or without its colours.
 struct DrawState {
     Affine transform;   // node to screen, in points
     float opacity = 1;  // multiplied down the tree
@@ -34,19 +36,29 @@ public:
     explicit Renderer(const RendererOptions &options);
     ~Renderer();
     Renderer(const Renderer &) = delete;
+    Renderer &operator=(const Renderer &) = delete;
 
-    Size size() const;           // of the screen in points; the height is always 640
-    float scale() const;         // output pixels per point
-    bool resized();              // true once after the output changed its size: texts and paintings are made anew
-    SDL_Window *window() const;  // null when headless
-    SDL_Renderer *sdl() const;
+    // --- the output
+    Size size() const;                        // of the screen in points; the height is always 640
+    float scale() const;                      // output pixels per point
+    bool resized();                           // true once after size() changed: what is placed by it is placed anew
+    SDL_Window *window() const;               // null when headless
+    Vec2 toPoint(Vec2 windowPosition) const;  // where on the screen a mouse or finger event is
 
-    std::shared_ptr<Texture> createTexture(const Image &image, float pixelsPerPoint = 1);
-    // Replaces a part of a texture; glyph atlases grow so.
+    // Texts and paintings are made for this scale. It follows scale() once a resize has come to rest; the generation
+    // grows then, and whoever keeps such art fetches it again.
+    float artScale() const;
+    uint32_t generation() const;
+
+    // --- textures
+    std::shared_ptr<Texture> createTexture(const Image &image);
+    // Replaces a part of a texture.
     void updateTexture(Texture &texture, int x, int y, const Image &part);
+    Atlas &atlas();  // many small pictures in few textures
 
+    // --- a frame
     void begin(Color background = {0, 0, 0, 255});
-    void end();  // flushes and shows the frame
+    void end();  // draws all that was asked for and shows it
 
     // The picture stretched over `target`, a rectangle in the node's own coordinates.
     void draw(const Picture &picture, const Rect &target, const DrawState &state, Color tint = {},
@@ -58,10 +70,19 @@ public:
     struct Quad {
         Rect target;  // node coordinates
         Rect pixels;  // part of the texture
-        Color color;
     };
     // Many quads of one texture in one call: a laid-out text.
-    void drawQuads(const Texture &texture, std::span<const Quad> quads, const DrawState &state);
+    void drawQuads(const std::shared_ptr<Texture> &texture, std::span<const Quad> quads, const DrawState &state,
+                   Color tint = {});
+
+    // An inverted clip: `color` over `target`, except where a stencil has any alpha.
+    struct Stencil {
+        Picture picture;
+        Rect target;       // in its own coordinates
+        Affine transform;  // own to screen
+        bool operator==(const Stencil &) const = default;
+    };
+    void fillAround(std::span<const Stencil> holes, const Rect &target, Color color, const DrawState &state);
 
     // Restricts drawing to a screen rectangle, within the present one. An empty rest draws nothing.
     void pushClip(const Rect &screen);

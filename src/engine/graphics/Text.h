@@ -20,7 +20,7 @@ struct TextStyle {
     bool bold = false;
     float wrapWidth = 0;  // 0: only at line breaks. An area narrower than a character holds one a line
     HAlign align = HAlign::Left;
-    float lineHeight = 0;  // 0: the font's own
+    float lineHeight = 0;  // 0: the font's own, 1.25 times its size
     bool operator==(const TextStyle &) const = default;
 };
 
@@ -28,13 +28,13 @@ struct TextStyle {
 struct TextBlock {
     struct Run {
         std::shared_ptr<Texture> page;
-        std::vector<Renderer::Quad> quads;  // white, or the glyph's own colours for emoji
-        bool colored = false;
+        std::vector<Renderer::Quad> quads;
+        bool colored = false;  // emoji: drawn in their own colours
     };
     Size size;
     int lines = 0;
     std::vector<Run> runs;
-    uint32_t generation = 0;  // of the atlas; a block of an older generation must be laid out again
+    uint32_t generation = 0;
 };
 
 class TextEngine {
@@ -42,13 +42,20 @@ public:
     explicit TextEngine(Renderer &renderer);
     ~TextEngine();
 
+    // Measures and layouts are kept: asking again for an equal text costs a look-up. The size is the same at every
+    // output scale. With a wrap width and an alignment other than left, lines are aligned within the wrap width.
     Size measure(std::string_view text, const TextStyle &style);
-    TextBlock layout(std::string_view text, const TextStyle &style);
+    std::shared_ptr<const TextBlock> layout(std::string_view text, const TextStyle &style);
     // x of the caret before character `index` (UTF-8 characters) in a one-line text.
     float caretX(std::string_view text, size_t index, const TextStyle &style);
+    // How many bytes of the text fit on a line that has `width` left, by the rules of wrapping; 0 when not even its
+    // first word does. For texts whose lines hold more than one style.
+    size_t fitting(std::string_view text, float width, const TextStyle &style);
+
     void draw(const TextBlock &block, Color color, const DrawState &state);
 
-    uint32_t generation() const;  // grows when the output's scale changes or the atlas was rebuilt
+    // Grows when the output's scale changes: blocks of an older one still draw, less sharp. Lay them out again.
+    uint32_t generation() const;
     bool hasGlyph(char32_t character);
 
 private:
