@@ -119,8 +119,12 @@ public:
     void listen(Claim claim, Follow follow = nullptr);
 
     virtual bool isWidget() const { return false; }
+    // True: its children are drawn, and take touches, only within its own area.
+    virtual bool clips() const { return false; }
 
 protected:
+    // A child came, left or changed its size or visibility: containers that place their children do it again.
+    virtual void childrenChanged() {}
     // Draws the node's own picture in its own coordinates; children follow by themselves.
     virtual void draw(Renderer &renderer, const DrawState &state) {}
     // Called before a node and its children are drawn: lays out what changed.
@@ -130,6 +134,8 @@ protected:
     void visitChildren(Renderer &renderer, const DrawState &state);
     enum class ChildOrigin : uint8_t { Corner, Center };
     void setChildOrigin(ChildOrigin origin) { childOrigin_ = origin; }
+    // Moves all children together, as a scrolling area does; part of childOrigin().
+    void setContentOffset(Vec2 offset) { contentOffset_ = offset, transformChanged(); }
     void transformChanged();  // own transform and those below are worked out anew when asked for
 
 private:
@@ -150,7 +156,7 @@ private:
     std::unique_ptr<Listener> listener_;  // made by listen()
     std::string name_;
     mutable Affine toScreen_;
-    Vec2 position_, anchor_;
+    Vec2 position_, anchor_, contentOffset_;
     Size size_;
     float scaleX_ = 1, scaleY_ = 1, rotation_ = 0;
     int z_ = 0, tag_ = NO_TAG;

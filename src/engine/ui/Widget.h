@@ -36,7 +36,7 @@ public:
     void onTap(std::function<void()> handler);  // finished touches only
     const TouchHandler &touchHandler() const { return handler_; }
     // What a finished touch does, without a finger: the handler gets no sender.
-    void tap();
+    virtual void tap();
     // Taps closer together than this are ignored. Off (0) by default; an ignored tap doesn't restart the gap.
     void setTapGap(int milliseconds) { tapGapMs_ = milliseconds; }
     // While held, no list or page around it scrolls: the touch can leave with what it drags.
@@ -52,11 +52,16 @@ public:
 
     // From the dispatcher. A widget that acts by itself (a check box, a list) overrides touch().
     virtual void touch(const Touch &touch);
+    // Scrolling. Each phase of a touch is offered to the touched widget and then to those around it, before touch(),
+    // until one returns true: from then on that one alone is asked, and if it is not the touched widget itself, the
+    // touched one gets Cancelled at the release. The search ends at a widget that holds the touch.
+    virtual bool pan(const Touch &touch) { return false; }
     bool hit(Vec2 screen) const;  // inside its own area, whatever its turn and scale
 
 protected:
     virtual std::shared_ptr<Widget> cloneSelf() const = 0;  // the same kind with its own properties, no children
     void copyProperties(const Widget &from);
+    virtual void cloneChildren(const Widget &from);  // adds copies of all child widgets
     void notify(const Touch &touch);  // through the gap and the guard to the handler
 
 private:
