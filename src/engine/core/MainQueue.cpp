@@ -1,0 +1,25 @@
+#include "engine/core/MainQueue.h"
+
+#include "engine/core/Guard.h"
+
+namespace engine {
+
+void MainQueue::post(std::function<void()> call, Owner owner) {
+    std::lock_guard lock(mutex_);
+    waiting_.push_back({std::move(call), std::move(owner)});
+}
+
+void MainQueue::drain() {
+    std::vector<Entry> entries;
+    {
+        std::lock_guard lock(mutex_);
+        entries.swap(waiting_);
+    }
+    for (Entry &entry : entries) {
+        auto held = entry.owner.hold();
+        if (entry.owner.gone()) continue;
+        guard("answer", entry.call);
+    }
+}
+
+}  // namespace engine
