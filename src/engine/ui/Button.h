@@ -1,0 +1,62 @@
+// A picture with a title that looks pressed under the finger. Captions, badges and icons may be its children; they
+// count from its centre.
+#pragma once
+
+#include <array>
+
+#include "engine/ui/CachedText.h"
+#include "engine/ui/NamedPicture.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+// None: grey. Highlight: looks pressed until told otherwise.
+enum class Brightness : int8_t { None = -1, Normal = 0, Highlight = 1 };
+
+class Button : public Widget {
+public:
+    explicit Button(std::string_view normal = {}, std::string_view pressed = {}, std::string_view disabled = {},
+                    PictureSource source = PictureSource::File);
+
+    // Empty ones are made from the normal picture: darker when pressed, grey when not bright.
+    void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {},
+                     PictureSource source = PictureSource::File);
+    void setNormal(std::string_view picture, PictureSource source = PictureSource::File);
+    void setPressed(std::string_view picture, PictureSource source = PictureSource::File);
+    void setDisabled(std::string_view picture, PictureSource source = PictureSource::File);
+    const std::string &normal() const { return pictures_[NORMAL].name(); }
+    void setSliced(bool sliced) { sliced_ = sliced; }  // fixed corners, stretched edges
+    void setSize(Size size) override;                  // else the normal picture's own
+
+    void setTitle(std::string_view text);
+    const std::string &title() const { return title_.text(); }
+    void setTitleColor(Color color) { titleColor_ = color; }
+    Color titleColor() const { return titleColor_; }
+    void setTitleSize(float points);
+    void setTitleStyle(const TextStyle &style);
+    const TextStyle &titleStyle() const { return title_.style(); }
+    void setTitleOffset(Vec2 offset) { titleOffset_ = offset; }  // from the centre
+
+    void setBright(bool bright) override;
+    void setBrightness(Brightness brightness);
+    bool pressed() const { return pressed_; }  // under a finger now
+
+    void touch(const Touch &touch) override;
+    void onExit() override;
+
+protected:
+    std::shared_ptr<Widget> cloneSelf() const override;
+    void draw(Renderer &renderer, const DrawState &state) override;
+
+private:
+    enum Look { NORMAL, PRESSED, DISABLED };
+    void setPicture(Look look, std::string_view picture, PictureSource source);
+
+    std::array<NamedPicture, 3> pictures_;
+    CachedText title_;
+    Color titleColor_;
+    Vec2 titleOffset_;
+    bool sliced_ = false, sized_ = false, pressed_ = false, dull_ = false;
+};
+
+}  // namespace engine

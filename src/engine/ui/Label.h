@@ -1,0 +1,48 @@
+// A text, of one line or many. Its size is exact as soon as the text is set.
+#pragma once
+
+#include "engine/ui/CachedText.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+class Label : public Widget {
+public:
+    explicit Label(std::string_view text = {}, float fontSize = 20, Color color = {});
+
+    void setText(std::string_view text);  // with line breaks and tabs
+    const std::string &text() const { return text_.text(); }
+    void setColor(Color color) { color_ = color; }
+    Color color() const { return color_; }
+    void setFontSize(float points);
+    float fontSize() const { return text_.style().size; }
+    void setFont(std::string_view name);  // unknown names use the bundled font
+    void setStyle(const TextStyle &style);
+    const TextStyle &style() const { return text_.style(); }
+
+    // Wraps and aligns within a fixed area; a side of 0 stays as long as the text needs. {0, 0} ends it.
+    // An area narrower than a character holds one a line.
+    void setArea(Size area, HAlign align = HAlign::Left, VAlign valign = VAlign::Top);
+    Size area() const { return area_; }
+    void setAlign(HAlign align, VAlign valign = VAlign::Top);
+    void setSize(Size size) override { setArea(size, text_.style().align, valign_); }
+    Size textSize() const { return text_.size(); }  // of the words alone
+
+    void setShadow(bool shadow, Color color = {0, 0, 0, 160}, Vec2 offset = {2, -2});
+
+protected:
+    std::shared_ptr<Widget> cloneSelf() const override;
+    void draw(Renderer &renderer, const DrawState &state) override;
+
+private:
+    void fitText();
+
+    CachedText text_;
+    Color color_, shadowColor_;
+    Vec2 shadowOffset_;
+    Size area_;
+    VAlign valign_ = VAlign::Top;
+    bool shadow_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,84 @@
+// A window on a larger inner area. Children are placed by hand; they count from the inner area's lower left corner.
+//
+// A finger moves the inner area: it follows, glides on and comes to rest; beyond the ends it gives way and springs
+// back. When the inner area or the view changes its size, the distance from the top and the left stays.
+#pragma once
+
+#include <array>
+
+#include "engine/ui/Panel.h"
+
+namespace engine {
+
+enum class ScrollDirection : uint8_t { None = 0, Vertical = 1, Horizontal = 2, Both = 3 };
+
+class ScrollView : public Panel {
+public:
+    explicit ScrollView(Size size = {}, ScrollDirection direction = ScrollDirection::Vertical);
+    ~ScrollView() override;
+
+    void setDirection(ScrollDirection direction) { direction_ = direction; }
+    ScrollDirection direction() const { return direction_; }
+    void setInnerSize(Size size);  // at least the view's own
+    Size innerSize() const;
+    void setBounce(bool bounce) { bounce_ = bounce; }
+    void setScrolling(bool scrolling) { scrolling_ = scrolling; }  // by a finger; code can always scroll
+    void setSize(Size size) override;
+
+    // Per cents count from the left and the top; what lies beyond 0 to 100 is clamped. Over `seconds`, or at once.
+    void scrollTo(Vec2 percent, double seconds = 0, bool eased = false);
+    void scrollToPercent(float percent, double seconds = 0, bool eased = false);  // along its own direction
+    void scrollToTop(double seconds = 0, bool eased = false);
+    void scrollToBottom(double seconds = 0, bool eased = false);
+    void scrollToLeft(double seconds = 0, bool eased = false);
+    void scrollToRight(double seconds = 0, bool eased = false);
+    void stopScrolling();
+
+    Vec2 percent() const;
+    // Where the inner area's lower left corner lies in the view: {0, view - inner} at the top left end.
+    Vec2 offset() const;
+    void setOffset(Vec2 offset);
+    bool moving() const { return motion_ != Motion::None; }
+
+    bool pan(const Touch &touch) override;
+    void onEnter() override;
+    void onExit() override;
+
+protected:
+    std::shared_ptr<Widget> cloneSelf() const override;
+    void copyScroll(const ScrollView &from);
+    void prepare() override;
+    void visit(Renderer &renderer, const DrawState &state) override;
+    // Called before sizes or places are read or used: a list lays out its rows here.
+    virtual void layOutContent() {}
+    void resizeInner(Size size);
+
+private:
+    enum class Motion : uint8_t { None, Drag, Glide, Guided };
+    struct Sample {
+        double time;
+        Vec2 point;
+    };
+
+    Vec2 range() const;  // how far it can scroll, right and down
+    Vec2 clamped(Vec2 place) const;
+    void place(Vec2 scrolled);  // moves the content
+    void drag(const Touch &touch);
+    void release();
+    void start(Motion motion);
+    void step(double seconds);
+    void glide(double seconds);
+
+    Size inner_;
+    Vec2 scrolled_;  // distance from the left and the top
+    Vec2 velocity_, from_, to_, dragFrom_, dragStart_;
+    std::array<Sample, 4> trail_{};
+    double guideTime_ = 0, guideLength_ = 0;
+    uint64_t timer_ = 0;
+    int finger_ = -1;
+    ScrollDirection direction_;
+    Motion motion_ = Motion::None;
+    bool bounce_ = true, scrolling_ = true, eased_ = false;
+};
+
+}  // namespace engine

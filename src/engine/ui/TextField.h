@@ -1,0 +1,88 @@
+// A line that the player types into, also with an input method: what is being composed is drawn underlined at the
+// caret. One field at a time is active; a tap elsewhere ends the input.
+#pragma once
+
+#include "engine/ui/CachedText.h"
+#include "engine/ui/NamedPicture.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+enum class InputMode : uint8_t { Any = 0, Decimal = 5 };
+enum class TextKey : uint8_t { Backspace, Delete, Left, Right, Home, End, Enter, Escape };
+
+class TextField : public Widget {
+public:
+    explicit TextField(Size size = {}, float fontSize = 20);
+    ~TextField() override;
+    // A new field in the place of another: its size, tag, position, anchor, z-order and maximum length.
+    static std::shared_ptr<TextField> inPlaceOf(const TextField &field);
+
+    void setText(std::string_view text);  // no event; longer than the maximum is cut
+    const std::string &text() const { return text_; }
+    void setPlaceholder(std::string_view text, float fontSize = 0);  // 0: the field's own size
+    void setPlaceholderColor(Color color) { placeholderColor_ = color; }
+    void setMaxLength(int characters);  // 0: as long as one likes
+    int maxLength() const { return maxLength_; }
+    void setInputMode(InputMode mode) { mode_ = mode; }
+    void setHidden(bool hidden);  // shows a dot for each character
+    void setEnabled(bool enabled);
+    bool enabled() const { return enabled_; }
+
+    void setColor(Color color) { color_ = color; }
+    Color color() const { return color_; }
+    void setFontSize(float points);
+    void setStyle(const TextStyle &style);
+    void setBackground(std::string_view picture, PictureSource source = PictureSource::File);  // sliced; "" for none
+
+    // Once for each insertion and each deletion by the player.
+    void onChange(std::function<void(const std::string &text)> changed) { changed_ = std::move(changed); }
+    void onEnterKey(std::function<void()> entered) { entered_ = std::move(entered); }  // the input ends first
+
+    void beginInput();  // the caret and the soft keyboard come
+    void endInput();
+    bool active() const;
+
+    // From the TextInputHost while the field is active.
+    void insert(std::string_view typed);
+    void compose(std::string_view text, int caret);  // not yet part of the text; "" ends it
+    void key(TextKey key);
+    const std::string &composition() const { return composition_; }
+    Rect caretArea() const;  // on the screen
+
+    void tap() override { beginInput(); }
+    void touch(const Touch &touch) override;
+    void onExit() override;
+
+protected:
+    std::shared_ptr<Widget> cloneSelf() const override;
+    void draw(Renderer &renderer, const DrawState &state) override;
+
+private:
+    struct Shown {  // what stands in the field: the text with the composition at the caret
+        std::string text;
+        size_t compositionStart = 0, compositionEnd = 0, caret = 0;  // characters
+    };
+    Shown shown() const;
+    void edited();
+    void erase(size_t character);
+    bool accepts(char32_t character) const;
+    void scrollToCaret();
+    float caretX(size_t character) const;
+
+    std::string text_, composition_;
+    size_t caret_ = 0;  // characters before it
+    int compositionCaret_ = 0;
+    CachedText line_, placeholder_;
+    NamedPicture background_;
+    Color color_, placeholderColor_{160, 150, 130, 255};
+    std::function<void(const std::string &)> changed_;
+    std::function<void()> entered_;
+    double caretSince_ = 0;  // it blinks from here
+    float scrolled_ = 0;     // points of the line that lie beyond the left edge
+    int maxLength_ = 0;
+    InputMode mode_ = InputMode::Any;
+    bool hidden_ = false, enabled_ = true;
+};
+
+}  // namespace engine
