@@ -45,6 +45,7 @@ struct EngineOptions {
     std::shared_ptr<Clock> clock;
     std::shared_ptr<Random> random;
     std::shared_ptr<Http> http;
+    std::shared_ptr<Audio> audio;
 };
 
 class Engine {
@@ -56,7 +57,7 @@ public:
     static bool exists();
 
     // --- the loop
-    int run();  // until quit(); the window's events drive it
+    int run();  // until quit(); gives its exit code
     void quit(int exitCode = 0);
     void step(double seconds);     // one frame of this length
     void advance(double seconds);  // frames of 1/60 s that add up to it, drawing only the last

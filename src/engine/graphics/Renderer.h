@@ -43,18 +43,24 @@ public:
     float scale() const;                      // output pixels per point
     bool resized();                           // true once after size() changed: what is placed by it is placed anew
     SDL_Window *window() const;               // null when headless
+    void resize(int width, int height);       // in pixels; the window, or the memory drawn to
     Vec2 toPoint(Vec2 windowPosition) const;  // where on the screen a mouse or finger event is
 
     // Texts and paintings are made for this scale. It follows scale() once a resize has come to rest; the generation
     // grows then, and whoever keeps such art fetches it again.
     float artScale() const;
     uint32_t generation() const;
+    // The transform moved to the nearest whole pixel, unless it turns or scales. Small art is sharp there; what moves
+    // slowly over a long way is better left as it is.
+    Affine onPixelGrid(const Affine &transform) const;
 
     // --- textures
     std::shared_ptr<Texture> createTexture(const Image &image);
+    std::shared_ptr<Texture> createTexture(int width, int height);  // for updateTexture to fill
     // Replaces a part of a texture.
     void updateTexture(Texture &texture, int x, int y, const Image &part);
-    Atlas &atlas();  // many small pictures in few textures
+    Atlas &atlas();                            // many small pictures in few textures
+    Picture greyCopy(const Picture &colored);  // made once; drawing with DrawState::grey does this by itself
 
     // --- a frame
     void begin(Color background = {0, 0, 0, 255});

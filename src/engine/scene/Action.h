@@ -15,14 +15,18 @@
 namespace engine {
 
 class Node;
+struct RunningAction;
+
+// Sums of frame times miss a step's end by less than this.
+constexpr double TIME_TOLERANCE = 1e-6;
 
 // One run of an action on one node, as a function of the time since its start.
 class ActionRun {
 public:
     virtual ~ActionRun() = default;
-    // Brings the node to `time`, between 0 and the duration. Time may go back under an easing; what has fired once
-    // stays fired. Ends early when `node` drops this run from inside one of its calls.
-    virtual void seek(Node &node, double time) = 0;
+    // Brings `on.node` to `time`, between 0 and the duration. Time may go back under an easing; what has fired once
+    // stays fired. After a call into the game `on.node` may be null: the action was stopped, touch nothing more.
+    virtual void seek(RunningAction &on, double time) = 0;
 };
 
 class Action {

@@ -16,6 +16,7 @@
 namespace engine {
 
 class Widget;
+struct RunningAction;
 struct Touch;
 
 using ActionHandle = uint64_t;  // 0: none
@@ -23,6 +24,7 @@ using ActionHandle = uint64_t;  // 0: none
 class Node : public std::enable_shared_from_this<Node> {
 public:
     static constexpr int NO_TAG = -1;
+    static constexpr int OWN_Z = INT32_MIN;
 
     Node();
     virtual ~Node();
@@ -30,12 +32,13 @@ public:
     Node &operator=(const Node &) = delete;
 
     // --- the tree
-    // Adds at the front of its z. A node that has a parent leaves it first (its actions go on).
-    void add(std::shared_ptr<Node> child, int z = 0, int tag = NO_TAG);
+    // Adds in front of what has the same z; without a z or tag the child keeps its own. Children below z = 0 are drawn
+    // behind the node's own picture. A node that has a parent leaves it first (its actions go on).
+    void addChild(std::shared_ptr<Node> child, int z = OWN_Z, int tag = NO_TAG);
     template <class T>
-    T *add(std::shared_ptr<T> child, int z = 0, int tag = NO_TAG) {
+    T *add(std::shared_ptr<T> child, int z = OWN_Z, int tag = NO_TAG) {
         T *raw = child.get();
-        add(std::static_pointer_cast<Node>(std::move(child)), z, tag);
+        addChild(std::move(child), z, tag);
         return raw;
     }
     void remove();  // leaves its parent; all actions of the subtree end
@@ -82,10 +85,12 @@ public:
     void setScale(float x, float y);
     float rotation() const { return rotation_; }  // degrees, clockwise, as set
     void setRotation(float degrees);
+    float turn() const { return turn_; }  // degrees about the vertical axis, drawn as a change of width: 90 is edge-on
+    void setTurn(float degrees);
     bool mirrored() const { return mirrored_; }  // draws its own picture the other way round
     void setMirrored(bool mirrored) { mirrored_ = mirrored; }
     bool visible() const { return visible_; }
-    void setVisible(bool visible) { visible_ = visible; }
+    void setVisible(bool visible);
     int opacity() const { return opacity_; }  // 0 to 255, for the whole subtree
     void setOpacity(int opacity) { opacity_ = std::clamp(opacity, 0, 255); }
     Color tint() const { return tint_; }  // of its own picture only
@@ -94,11 +99,12 @@ public:
     void setGrey(bool grey) { grey_ = grey; }
 
     // --- places on the screen
-    const Affine &toScreen() const;  // from own coordinates (lower left corner, unscaled)
+    const Affine &toScreen() const;  // from own coordinates: they count from the lower left corner, unscaled
     Vec2 screenPoint(Vec2 own) const { return toScreen().apply(own); }
     Vec2 ownPoint(Vec2 screen) const { return toScreen().inverse().apply(screen); }
-    // Own coordinates to those that child positions are given in, and back.
-    Vec2 childOrigin() const;
+    Rect screenArea() const;      // the upright rectangle around what it covers now, turned and scaled
+    bool hit(Vec2 screen) const;  // inside its own area, whatever its turn and scale
+    Vec2 childOrigin() const;     // where child positions count from, in own coordinates
     // Position converted by the parent, less anchor x size; own scale and rotation left out.
     Rect screenRect() const;
     // Moves to another parent and keeps its place on the screen.
@@ -109,11 +115,13 @@ public:
     void stop(ActionHandle handle);
     void stopByTag(int tag);
     void stopAll();
-    bool isRunning(int tag) const;
+    ActionHandle runningWith(int tag) const;  // the first of this tag
+    bool isRunning(int tag) const { return runningWith(tag) != 0; }
     size_t runningActions() const;  // its own, not its children's
 
     // --- touches (widgets have their own rules, see Widget.h)
-    // Asked when a touch begins on the screen and nothing in front took it: true claims it.
+    // Asked when a touch begins and nothing in front took it: true claims it. It only answers, and may be asked more
+    // often. `follow` then hears every phase.
     using Claim = std::function<bool(const Touch &)>;
     using Follow = std::function<void(const Touch &)>;
     void listen(Claim claim, Follow follow = nullptr);
@@ -129,37 +137,43 @@ protected:
     virtual void draw(Renderer &renderer, const DrawState &state) {}
     // Called before a node and its children are drawn: lays out what changed.
     virtual void prepare() {}
-    // Nodes that clip or draw children in their own way override this.
+    // Draws the node and what is below it.
     virtual void visit(Renderer &renderer, const DrawState &state);
-    void visitChildren(Renderer &renderer, const DrawState &state);
     enum class ChildOrigin : uint8_t { Corner, Center };
     void setChildOrigin(ChildOrigin origin) { childOrigin_ = origin; }
     // Moves all children together, as a scrolling area does; part of childOrigin().
     void setContentOffset(Vec2 offset) { contentOffset_ = offset, transformChanged(); }
     void transformChanged();  // own transform and those below are worked out anew when asked for
+    void copyProperties(const Node &from);
 
 private:
     friend class Engine;
     friend class ActionManager;
     friend class TouchDispatcher;
-    struct Actions;
-    struct Listener;
+    struct Listener {
+        Claim claim;
+        Follow follow;
+    };
 
     void enterStage();
     void exitStage();
-    void leaveParent();
     void endActionsBelow();
+    void insertInOrder(std::shared_ptr<Node> child);
+    std::shared_ptr<Node> takeOut(const Node &child);
+    Affine toParent() const;
+    void drawOwn(Renderer &renderer, const DrawState &state);
 
     std::vector<std::shared_ptr<Node>> children_;
     Node *parent_ = nullptr;
-    std::unique_ptr<Actions> actions_;    // made at the first run()
-    std::unique_ptr<Listener> listener_;  // made by listen()
+    std::vector<std::shared_ptr<RunningAction>> actions_;
+    std::unique_ptr<Listener> listener_;
     std::string name_;
     mutable Affine toScreen_;
     Vec2 position_, anchor_, contentOffset_;
     Size size_;
-    float scaleX_ = 1, scaleY_ = 1, rotation_ = 0;
+    float scaleX_ = 1, scaleY_ = 1, rotation_ = 0, turn_ = 0;
     int z_ = 0, tag_ = NO_TAG;
+    uint32_t arrival_ = 0;  // order among siblings of the same z
     int opacity_ = 255;
     Color tint_;
     bool visible_ = true, mirrored_ = false, grey_ = false, onStage_ = false;

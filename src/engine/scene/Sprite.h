@@ -25,6 +25,7 @@ protected:
 
 private:
     void refresh();
+    void show(Picture picture);
 
     Picture picture_;
     std::string pictureName_;

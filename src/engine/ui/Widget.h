@@ -32,6 +32,7 @@ public:
     bool focused() const { return focused_; }
     virtual void setFocused(bool focused) { focused_ = focused; }
 
+    // Both make it touchable.
     void onTouch(TouchHandler handler);         // every phase
     void onTap(std::function<void()> handler);  // finished touches only
     const TouchHandler &touchHandler() const { return handler_; }
@@ -56,13 +57,12 @@ public:
     // until one returns true: from then on that one alone is asked, and if it is not the touched widget itself, the
     // touched one gets Cancelled at the release. The search ends at a widget that holds the touch.
     virtual bool pan(const Touch &touch) { return false; }
-    bool hit(Vec2 screen) const;  // inside its own area, whatever its turn and scale
 
 protected:
     virtual std::shared_ptr<Widget> cloneSelf() const = 0;  // the same kind with its own properties, no children
     void copyProperties(const Widget &from);
     virtual void cloneChildren(const Widget &from);  // adds copies of all child widgets
-    void notify(const Touch &touch);  // through the gap and the guard to the handler
+    void notify(const Touch &touch);                 // through the gap and the guard to the handler
 
 private:
     TouchHandler handler_;

@@ -1,0 +1,262 @@
+#include "engine/core/Engine.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/audio/MixerAudio.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Device.h"
+#include "engine/core/Files.h"
+#include "engine/core/Guard.h"
+#include "engine/core/MainQueue.h"
+#include "engine/core/Random.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/net/CurlHttp.h"
+#include "engine/scene/ActionManager.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/scene/Touch.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double LONGEST_FRAME = 0.25;  // for actions: a stall never fires a burst of them
+constexpr int MOUSE = 0;
+
+Engine *theEngine = nullptr;
+
+}  // namespace
+
+struct Engine::Impl {
+    explicit Impl(EngineOptions given);
+
+    void update(double seconds);
+    void handle(const SDL_Event &event);
+    void switchScene();
+    void freeBuried();
+    void leave(const std::shared_ptr<Scene> &old);
+
+    EngineOptions options;
+    std::shared_ptr<ManualClock> manualClock;  // the one that frames advance, when headless
+    Device device;
+    Files files;
+    MainQueue queue;
+    Renderer renderer;
+    Scheduler scheduler;
+    ActionManager actions;
+    TouchDispatcher touches;
+
+    std::shared_ptr<Scene> scene, nextScene;
+    std::vector<std::shared_ptr<Node>> buried;
+    std::vector<std::function<void()>> polls;
+    uint64_t frame = 0;
+    int exitCode = 0;
+    bool quitting = false;
+};
+
+Engine::Impl::Impl(EngineOptions given)
+    : options(std::move(given)),
+      files(options.writable),
+      renderer({options.width, options.height, options.headless, options.title}) {
+    for (const auto &root : options.resources) files.addSearchPath(root);
+    if (!options.clock && options.headless) options.clock = manualClock = std::make_shared<ManualClock>();
+    if (!options.clock) options.clock = std::make_shared<SystemClock>();
+    if (!options.random) options.random = std::make_shared<Random>();
+    if (!options.http) options.http = std::make_shared<CurlHttp>(queue);
+    if (!options.audio && options.sound) options.audio = std::make_shared<MixerAudio>(files);
+    if (!options.audio) options.audio = std::make_shared<Audio>();
+}
+
+Engine::Engine(EngineOptions options) {
+    if (theEngine) throw std::logic_error("one engine at a time");
+    impl_ = std::make_unique<Impl>(std::move(options));
+    theEngine = this;
+}
+
+Engine::~Engine() {
+    if (impl_->scene) impl_->leave(impl_->scene);
+    impl_->scene = impl_->nextScene = nullptr;
+    impl_->polls.clear();
+    impl_->freeBuried();
+    theEngine = nullptr;
+}
+
+Engine &Engine::get() {
+    if (!theEngine) throw std::logic_error("no engine runs");
+    return *theEngine;
+}
+
+bool Engine::exists() {
+    return theEngine;
+}
+
+// --- the loop
+
+int Engine::run() {
+    using Clock = std::chrono::steady_clock;
+    const auto interval = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(FRAME_INTERVAL));
+    auto last = Clock::now(), due = last;
+    while (!impl_->quitting) {
+        auto now = Clock::now();
+        step(std::chrono::duration<double>(now - last).count());
+        last = now;
+        // The display's own pace usually waits already; what it leaves over is slept.
+        due = std::max(due + interval, Clock::now() - interval);
+        std::this_thread::sleep_until(due);
+    }
+    return impl_->exitCode;
+}
+
+void Engine::quit(int exitCode) {
+    impl_->quitting = true;
+    impl_->exitCode = exitCode;
+}
+
+void Engine::step(double seconds) {
+    impl_->update(seconds);
+    impl_->renderer.begin();
+    if (impl_->scene) impl_->scene->visit(impl_->renderer, {});
+    impl_->renderer.end();
+}
+
+void Engine::advance(double seconds) {
+    for (; seconds > FRAME_INTERVAL * 1.001; seconds -= FRAME_INTERVAL) impl_->update(FRAME_INTERVAL);
+    step(seconds);
+}
+
+void Engine::Impl::update(double seconds) {
+    ++frame;
+    if (manualClock) manualClock->advance(seconds);
+    for (size_t i = 0; i < polls.size(); ++i) guard("poll", polls[i]);
+    queue.drain();
+    if (!options.headless) {
+        for (SDL_Event event; SDL_PollEvent(&event);) handle(event);
+    }
+    scheduler.advance(seconds);
+    if (!nextScene) actions.advance(std::min(seconds, LONGEST_FRAME));
+    switchScene();
+    freeBuried();
+}
+
+void Engine::Impl::handle(const SDL_Event &event) {
+    auto finger = [&] { return int(event.tfinger.fingerId & 0xffff) + 1; };
+    auto touched = [&] {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(renderer.window(), &width, &height);
+        return renderer.toPoint({event.tfinger.x * float(width), event.tfinger.y * float(height)});
+    };
+    auto mouse = [&](int x, int y) { return renderer.toPoint({float(x), float(y)}); };
+
+    switch (event.type) {
+        case SDL_QUIT:
+            quitting = true;
+            break;
+        case SDL_FINGERDOWN:
+            touches.began(finger(), touched());
+            break;
+        case SDL_FINGERMOTION:
+            touches.moved(finger(), touched());
+            break;
+        case SDL_FINGERUP:
+            touches.ended(finger(), touched());
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) touches.began(MOUSE, mouse(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            touches.moved(MOUSE, mouse(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) touches.ended(MOUSE, mouse(event.button.x, event.button.y));
+            break;
+        default:
+            break;
+    }
+}
+
+void Engine::onPoll(std::function<void()> poll) {
+    impl_->polls.push_back(std::move(poll));
+}
+uint64_t Engine::frame() const {
+    return impl_->frame;
+}
+
+// --- the stage
+
+Size Engine::screen() const {
+    return impl_->renderer.size();
+}
+
+Scene *Engine::scene() const {
+    return impl_->scene.get();
+}
+
+void Engine::replaceScene(std::shared_ptr<Scene> scene) {
+    impl_->nextScene = std::move(scene);
+}
+
+void Engine::Impl::switchScene() {
+    if (!nextScene) return;
+    std::shared_ptr<Scene> old = std::exchange(scene, nullptr);
+    if (old) leave(old);
+    scene = std::exchange(nextScene, nullptr);
+    scene->enterStage();
+}
+
+void Engine::Impl::leave(const std::shared_ptr<Scene> &old) {
+    old->exitStage();
+    old->endActionsBelow();
+    buried.push_back(old);
+}
+
+void Engine::bury(std::shared_ptr<Node> node) {
+    impl_->buried.push_back(std::move(node));
+}
+
+void Engine::Impl::freeBuried() {
+    while (!buried.empty()) {
+        auto nodes = std::exchange(buried, {});  // their ends may bury others
+    }
+}
+
+// --- services
+
+Clock &Engine::clock() const {
+    return *impl_->options.clock;
+}
+Random &Engine::random() const {
+    return *impl_->options.random;
+}
+Files &Engine::files() const {
+    return impl_->files;
+}
+Device &Engine::device() const {
+    return impl_->device;
+}
+MainQueue &Engine::queue() const {
+    return impl_->queue;
+}
+Scheduler &Engine::scheduler() const {
+    return impl_->scheduler;
+}
+ActionManager &Engine::actions() const {
+    return impl_->actions;
+}
+TouchDispatcher &Engine::touches() const {
+    return impl_->touches;
+}
+Renderer &Engine::renderer() const {
+    return impl_->renderer;
+}
+Audio &Engine::audio() const {
+    return *impl_->options.audio;
+}
+Http &Engine::http() const {
+    return *impl_->options.http;
+}
+
+}  // namespace engine

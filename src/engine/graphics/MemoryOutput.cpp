@@ -1,0 +1,101 @@
+#include <SDL_video.h>
+
+#include "engine/graphics/Output.h"
+
+namespace engine {
+
+namespace {
+
+struct FreeMemory {
+    void operator()(void *memory) const { std::free(memory); }
+};
+
+struct MemoryTexture : Texture {
+    // Zeros from the system: pages of an atlas that nothing was put on yet cost nothing.
+    MemoryTexture(int width, int height)
+        : Texture(width, height),
+          pixels(static_cast<uint32_t *>(std::calloc(size_t(width) * size_t(height), sizeof(uint32_t)))) {}
+
+    Bitmap bitmap() const { return {pixels.get(), width(), height()}; }
+    uint32_t *at(int x, int y) const { return pixels.get() + size_t(y) * size_t(width()) + x; }
+
+    std::unique_ptr<uint32_t, FreeMemory> pixels;
+};
+
+class MemoryOutput : public Output {
+public:
+    MemoryOutput(int width, int height, SDL_Window *window) : frame_(width, height), window_(window) {}
+
+    SDL_Point size() const override {
+        if (!window_) return {frame_.width, frame_.height};
+        SDL_Point size;
+        SDL_GetWindowSizeInPixels(window_, &size.x, &size.y);
+        return size;
+    }
+
+    void resize(int width, int height) override {
+        if (window_) {
+            SDL_SetWindowSize(window_, width, height);
+        } else {
+            frame_ = Image(width, height);
+        }
+    }
+
+    std::shared_ptr<Texture> createTexture(int width, int height) override {
+        return std::make_shared<MemoryTexture>(width, height);
+    }
+
+    void update(Texture &texture, int x, int y, const Image &part) override {
+        auto &target = static_cast<MemoryTexture &>(texture);
+        for (int row = 0; row < part.height; ++row) {
+            std::copy_n(&part.pixels[size_t(row) * size_t(part.width)], part.width, target.at(x, y + row));
+        }
+    }
+
+    Image read(const std::shared_ptr<Texture> &texture, const PixelBox &part) override {
+        auto &source = static_cast<const MemoryTexture &>(*texture);
+        Image image(part.right - part.left, part.bottom - part.top);
+        for (int row = 0; row < image.height; ++row) {
+            std::copy_n(source.at(part.left, part.top + row), image.width, &image.at(0, row));
+        }
+        return image;
+    }
+
+    void draw(SDL_Color background, std::span<const Batch> batches, std::span<const SDL_Vertex> corners) override {
+        SDL_Point present = size();
+        if (present.x != frame_.width || present.y != frame_.height) frame_ = Image(present.x, present.y);
+        std::fill(frame_.pixels.begin(), frame_.pixels.end(), std::bit_cast<uint32_t>(background));
+        Bitmap target{frame_.pixels.data(), frame_.width, frame_.height};
+        for (const Batch &batch : batches) {
+            Bitmap texture = static_cast<const MemoryTexture &>(*batch.texture).bitmap();
+            for (int i = 0; i < batch.corners; i += 4) {
+                drawQuad(target, batch.clip, texture, &corners[size_t(batch.firstCorner + i)]);
+            }
+        }
+    }
+
+    Image readFrame() override { return frame_; }
+
+    void show() override {
+        if (!window_) return;
+        SDL_Surface *screen = SDL_GetWindowSurface(window_);
+        SDL_Surface *frame = SDL_CreateRGBSurfaceWithFormatFrom(frame_.pixels.data(), frame_.width, frame_.height, 32,
+                                                                frame_.width * 4, SDL_PIXELFORMAT_RGBA32);
+        SDL_SetSurfaceBlendMode(frame, SDL_BLENDMODE_NONE);
+        if (screen && frame) SDL_BlitSurface(frame, nullptr, screen, nullptr);
+        SDL_FreeSurface(frame);
+        SDL_UpdateWindowSurface(window_);
+    }
+
+private:
+    Image frame_;
+    SDL_Window *window_;
+};
+
+}  // namespace
+
+std::unique_ptr<Output> memoryOutput(int width, int height, SDL_Window *window) {
+    return std::make_unique<MemoryOutput>(width, height, window);
+}
+
+}  // namespace engine

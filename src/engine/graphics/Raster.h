@@ -1,0 +1,29 @@
+// Draws textured parallelograms into memory, the way a graphics card does: a pixel belongs to a quad when its centre
+// does, and textures are filtered. All pixels here are multiplied by their alpha.
+#pragma once
+
+#include <SDL_render.h>
+
+#include <cstdint>
+
+namespace engine {
+
+struct Bitmap {
+    uint32_t *pixels;
+    int width, height;
+};
+
+struct PixelBox {
+    int left = 0, top = 0, right = 0, bottom = 0;
+
+    bool empty() const { return left >= right || top >= bottom; }
+    bool operator==(const PixelBox &) const = default;
+};
+
+// `corners` go round the quad. Texture coordinates run from 0 to 1, colours are multiplied by their alpha too.
+void drawQuad(const Bitmap &target, const PixelBox &clip, const Bitmap &texture, const SDL_Vertex corners[4]);
+
+uint32_t premultiply(uint32_t pixel);
+uint32_t unpremultiply(uint32_t pixel);
+
+}  // namespace engine

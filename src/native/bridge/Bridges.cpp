@@ -1,6 +1,0 @@
-#include "native/bridge/Bridges.h"
-
-Bridges &bridges() {
-    static Bridges bridges;
-    return bridges;
-}

@@ -1,0 +1,37 @@
+// A stage without a window for tests: it has a running scene, its time is advanced by hand, and fingers are fed to it.
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Engine.h"
+#include "engine/scene/ActionManager.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Touch.h"
+
+struct Stage {
+    engine::Engine engine;
+    engine::Scene *scene;
+
+    explicit Stage(engine::EngineOptions options = {}) : engine(headless(std::move(options))) {
+        auto first = std::make_shared<engine::Scene>();
+        scene = first.get();
+        engine.replaceScene(std::move(first));
+        engine.step(0);
+    }
+
+    void advance(double seconds) { engine.advance(seconds); }
+    void step(double seconds = engine::Engine::FRAME_INTERVAL) { engine.step(seconds); }
+
+    void press(engine::Vec2 point, int finger = 0) { engine.touches().began(finger, point); }
+    void move(engine::Vec2 point, int finger = 0) { engine.touches().moved(finger, point); }
+    void release(engine::Vec2 point, int finger = 0) { engine.touches().ended(finger, point); }
+    void tap(engine::Vec2 point) { press(point), release(point); }
+    void drag(engine::Vec2 from, engine::Vec2 to) { press(from), move(to), release(to); }
+
+private:
+    static engine::EngineOptions headless(engine::EngineOptions options) {
+        options.headless = true;
+        options.sound = false;
+        return options;
+    }
+};
