@@ -38,8 +38,9 @@ class ManualClock : public Clock {
 public:
     explicit ManualClock(int64_t epochMs = 1'700'000'000'000) : epochMs_(epochMs) {}
 
-    int64_t monotonicMs() const override { return int64_t(elapsedMs_); }
-    int64_t epochMs() const override { return epochMs_ + int64_t(elapsedMs_); }
+    // Rounding makes up for sums of frames that end a hair below the full millisecond.
+    int64_t monotonicMs() const override { return int64_t(elapsedMs_ + 1e-3); }
+    int64_t epochMs() const override { return epochMs_ + monotonicMs(); }
     void advance(double seconds) { elapsedMs_ += seconds * 1000; }
 
 private:

@@ -55,6 +55,7 @@ public:
     explicit Worker(MainQueue &answers) : answers_(answers) {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi_ = curl_multi_init();
+        curl_multi_setopt(multi_, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);  // further requests wait their turn
         thread_ = std::thread([this] { run(); });
     }
 

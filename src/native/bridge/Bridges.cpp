@@ -1,0 +1,6 @@
+#include "native/bridge/Bridges.h"
+
+Bridges &bridges() {
+    static Bridges bridges;
+    return bridges;
+}

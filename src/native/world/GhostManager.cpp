@@ -1,0 +1,128 @@
+#include "native/world/GhostManager.h"
+
+#include <algorithm>
+
+#include "engine/scene/Node.h"
+#include "native/net/Protocol.h"
+#include "native/role/GameRole.h"
+#include "native/world/GameData.h"
+#include "native/world/ItemGhost.h"
+#include "native/world/UserData.h"
+
+using namespace resmng;
+
+namespace {
+
+constexpr int ATTENTION = 8;  // tiles within which a monster becomes the target by itself
+
+std::shared_ptr<GameRole> mainRole() {
+    auto user = GameData::userData();
+    return user ? user->m_pMainRole : nullptr;
+}
+
+}  // namespace
+
+GhostManager::GhostManager() = default;
+GhostManager::~GhostManager() = default;
+
+void GhostManager::addGhost(std::shared_ptr<AliveGhost> ghost) {
+    if (!ghost) return;
+    if (auto known = getGhostById(ghost->mID); known && known != ghost) removeGhost(ghost->mID);
+
+    itemsChanged_ |= ghost->mType == GHOST_TYPE_MAP_ITEM;
+    ghost->createView();
+    showOnLayer(*ghost);
+    ghosts_[ghost->mID] = std::move(ghost);
+}
+
+void GhostManager::removeGhost(uint32_t id) {
+    auto found = ghosts_.find(id);
+    if (found == ghosts_.end()) return;
+
+    auto ghost = std::move(found->second);
+    ghosts_.erase(found);
+    itemsChanged_ |= ghost->mType == GHOST_TYPE_MAP_ITEM;
+    ghost->m_pBodySprite->remove();
+    if (auto role = mainRole()) role->someoneNeedOut(ghost);
+}
+
+void GhostManager::release() {
+    while (!ghosts_.empty()) removeGhost(ghosts_.begin()->first);
+    layer_.reset();
+}
+
+std::shared_ptr<AliveGhost> GhostManager::getGhostById(uint32_t id) const {
+    auto found = ghosts_.find(id);
+    return found == ghosts_.end() ? nullptr : found->second;
+}
+
+std::shared_ptr<AliveGhost> GhostManager::getGhostByName(const std::string &name) const {
+    std::shared_ptr<AliveGhost> other;
+    for (const auto &[id, ghost] : ghosts_) {
+        if (ghost->mName != name) continue;
+        if (ghost->isPlayer() || ghost->mType == GHOST_TYPE_THIS) return ghost;
+        if (!other) other = ghost;
+    }
+    return other;
+}
+
+GhostManager::Ghosts GhostManager::select(std::initializer_list<int> types) const {
+    Ghosts result;
+    for (const auto &[id, ghost] : ghosts_)
+        if (std::find(types.begin(), types.end(), ghost->mType) != types.end()) result.push_back(ghost);
+    return result;
+}
+
+GhostManager::Ghosts GhostManager::getGhostPlayerList() const {
+    return select({GHOST_TYPE_PLAYER, GHOST_TYPE_ROBOT, GHOST_TYPE_THIS});
+}
+GhostManager::Ghosts GhostManager::getGhostNpcList() const {
+    return select({GHOST_TYPE_NPC, GHOST_TYPE_TRANSFROM});
+}
+GhostManager::Ghosts GhostManager::getGhostItemList() const {
+    return select({GHOST_TYPE_MAP_ITEM});
+}
+GhostManager::Ghosts GhostManager::getGhostMonsterList() const {
+    return select({GHOST_TYPE_MONSTER, GHOST_TYPE_NEUTRAL, GHOST_TYPE_COLLECTION});
+}
+
+void GhostManager::updateAllPlayerName() {
+    for (const auto &player : getGhostPlayerList()) player->updateName();
+}
+
+std::shared_ptr<AliveGhost> GhostManager::getMonsterAim() {
+    auto role = mainRole();
+    if (!role) return nullptr;
+    if (auto aim = role->aim(); aim && aim->canBeFought()) return aim;
+
+    std::shared_ptr<AliveGhost> nearest;
+    int nearestDistance = ATTENTION + 1;
+    for (const auto &[id, ghost] : ghosts_) {
+        if (!ghost->canBeFought()) continue;
+        int away = distance(role->tile(), ghost->tile());
+        if (away < nearestDistance) nearest = ghost, nearestDistance = away;
+    }
+    if (nearest) role->changeTheAim(nearest);
+    return nearest;
+}
+
+void GhostManager::addParent(engine::Node &layer) {
+    layer_ = layer.weak_from_this();
+    for (const auto &[id, ghost] : ghosts_) showOnLayer(*ghost);
+}
+
+void GhostManager::showOnLayer(AliveGhost &ghost) {
+    if (auto layer = layer_.lock()) layer->add(ghost.m_pBodySprite, ghost.m_pBodySprite->z());
+}
+
+void GhostManager::frame(int64_t now) {
+    for (const auto &[id, ghost] : ghosts_) ghost->frame(now);
+    if (itemsChanged_) GameData::raise(EventProtocol::EVENT_REFESH_MAP_ITEM);
+    itemsChanged_ = false;
+}
+
+bool GhostManager::handleTouches(engine::Vec2) {
+    return false;
+}
+
+void GhostManager::ghostManagerUpdate() {}
