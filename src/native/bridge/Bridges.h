@@ -3,6 +3,7 @@
 // tokens or device ids.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -28,7 +29,7 @@ struct Bridges {
     using Text = const std::string &;
 
     // --- accounts
-    std::function<void(bool force, std::function<void(std::string account)> callback, bool)> c_login_game;
+    std::function<void(bool force, std::function<void(std::string account)> callback)> c_login_game;
     std::function<std::string()> c_get_account;
     std::function<void(Text account)> c_set_account;
     std::function<std::string()> c_get_playerid;  // the platform's token
@@ -45,7 +46,7 @@ struct Bridges {
     std::function<void()> c_make_crash;
 
     // --- paying and the store
-    std::function<void(Text serverId, int cents, Text, Text)> c_pay_for_game;
+    std::function<void(Text serverId, int cents)> c_pay_for_game;
     std::function<void(Text address)> openStorePage;
 
     // --- the resource pack
@@ -54,11 +55,11 @@ struct Bridges {
 
     // --- the build and the machine
     std::function<std::string()> c_get_driver_id, c_get_uuid;
-    std::function<std::string()> c_get_platform_info;  // channel|subchannel|platform|device id
-    std::function<std::string()> c_get_gamesdk;
+    std::function<std::string()> c_get_platform_info;           // channel|subchannel|platform|device id
+    std::function<std::array<std::string, 3>()> c_get_gamesdk;  // GAME_SDK, GAME_SDKB, GAME_CHANNEL
     std::function<int()> c_get_game_cversion;
     std::function<std::string()> c_get_unzip_path;
-    std::function<void()> c_start_game;
+    std::function<void()> c_start_game;  // everything is loaded
     std::function<void(std::function<void(bool)> relogin)> c_set_relogin;
 };
 
