@@ -31,6 +31,15 @@ std::string addressForLog(const std::string &url) {
     return url.substr(0, url.find_first_of("?#"));
 }
 
+// The environment may name a proxy; this machine itself is never asked through one.
+const std::string &hostsWithoutProxy() {
+    static const std::string HOSTS = [] {
+        const char *others = std::getenv("no_proxy");
+        return std::string("localhost,127.0.0.1,") + (others ? others : "");
+    }();
+    return HOSTS;
+}
+
 CURL *makeTransfer(Request &request) {
     CURL *transfer = curl_easy_init();
     curl_easy_setopt(transfer, CURLOPT_URL, request.url.c_str());
@@ -43,7 +52,9 @@ CURL *makeTransfer(Request &request) {
     curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(transfer, CURLOPT_TIMEOUT_MS, request.limits.timeoutMs);
     curl_easy_setopt(transfer, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(transfer, CURLOPT_NOPROXY, hostsWithoutProxy().c_str());
     curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(transfer, CURLOPT_QUICK_EXIT, 1L);  // a slow name look-up must not hold up the others
     return transfer;
 }
 
@@ -52,33 +63,27 @@ CURL *makeTransfer(Request &request) {
 // The thread that moves the bytes of all requests.
 class CurlHttp::Worker {
 public:
-    explicit Worker(MainQueue &answers) : answers_(answers) {
-        curl_global_init(CURL_GLOBAL_DEFAULT);
-        multi_ = curl_multi_init();
-        curl_multi_setopt(multi_, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);  // further requests wait their turn
-        thread_ = std::thread([this] { run(); });
-    }
+    explicit Worker(MainQueue &answers) : answers_(answers), thread_([this] { run(); }) {}
 
     ~Worker() {
-        {
-            std::lock_guard lock(mutex_);
-            stopping_ = true;
-        }
-        curl_multi_wakeup(multi_);
+        tell([this] { stopping_ = true; });
         thread_.join();
-        curl_multi_cleanup(multi_);
     }
 
     void add(std::unique_ptr<Request> request) {
-        {
-            std::lock_guard lock(mutex_);
-            added_.push_back(std::move(request));
-        }
-        curl_multi_wakeup(multi_);
+        tell([&] { added_.push_back(std::move(request)); });
     }
 
 private:
+    template <class Change>
+    void tell(Change change) {
+        std::lock_guard lock(mutex_);
+        change();
+        if (multi_) curl_multi_wakeup(multi_);
+    }
+
     void run() {
+        setUp();
         while (startAdded()) {
             int running = 0;
             curl_multi_perform(multi_, &running);
@@ -88,6 +93,16 @@ private:
             curl_multi_poll(multi_, nullptr, 0, 60'000, nullptr);
         }
         while (!transfers_.empty()) drop(transfers_.begin()->first);
+        curl_multi_cleanup(multi_);
+    }
+
+    // Here and not in the constructor: the libraries take some milliseconds to start.
+    void setUp() {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        CURLM *multi = curl_multi_init();
+        curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);  // further requests wait their turn
+        std::lock_guard lock(mutex_);
+        multi_ = multi;
     }
 
     bool startAdded() {
@@ -126,10 +141,10 @@ private:
     }
 
     MainQueue &answers_;
-    CURLM *multi_ = nullptr;
     std::map<CURL *, std::unique_ptr<Request>> transfers_;
 
-    std::mutex mutex_;  // guards the two below
+    std::mutex mutex_;  // guards the three below
+    CURLM *multi_ = nullptr;
     std::vector<std::unique_ptr<Request>> added_;
     bool stopping_ = false;
 
