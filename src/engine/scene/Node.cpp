@@ -195,6 +195,12 @@ void Node::setVisible(bool visible) {
     if (parent_) parent_->childrenChanged();
 }
 
+void Node::setContentOffset(Vec2 offset) {
+    if (offset == contentOffset_) return;
+    contentOffset_ = offset;
+    transformChanged();
+}
+
 void Node::setScale(float x, float y) {
     if (x == scaleX_ && y == scaleY_) return;
     scaleX_ = x;
@@ -352,9 +358,13 @@ void Node::visit(Renderer &renderer, const DrawState &state) {
     if (clips()) renderer.pushClip(screenArea());
 
     size_t child = 0;
-    for (; child < children_.size() && children_[child]->z_ < 0; ++child) children_[child]->visit(renderer, own);
+    auto visitNext = [&] {
+        Node &next = *children_[child++];
+        if (!skips(next, renderer.clip())) next.visit(renderer, own);
+    };
+    while (child < children_.size() && children_[child]->z_ < 0) visitNext();
     drawOwn(renderer, own);
-    for (; child < children_.size(); ++child) children_[child]->visit(renderer, own);
+    while (child < children_.size()) visitNext();
 
     if (clips()) renderer.popClip();
 }

@@ -137,12 +137,14 @@ protected:
     virtual void draw(Renderer &renderer, const DrawState &state) {}
     // Called before a node and its children are drawn: lays out what changed.
     virtual void prepare() {}
+    // Whether a child need not be drawn, because it lies outside `clip`, a rectangle of the screen.
+    virtual bool skips(const Node &child, const Rect &clip) const { return false; }
     // Draws the node and what is below it.
     virtual void visit(Renderer &renderer, const DrawState &state);
     enum class ChildOrigin : uint8_t { Corner, Center };
     void setChildOrigin(ChildOrigin origin) { childOrigin_ = origin; }
     // Moves all children together, as a scrolling area does; part of childOrigin().
-    void setContentOffset(Vec2 offset) { contentOffset_ = offset, transformChanged(); }
+    void setContentOffset(Vec2 offset);
     void transformChanged();  // own transform and those below are worked out anew when asked for
     void copyProperties(const Node &from);
 

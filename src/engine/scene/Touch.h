@@ -30,9 +30,6 @@ struct Touch {
     int id = 0;
 };
 
-// So far a finger moves before what lies under it scrolls.
-constexpr float PAN_DISTANCE = 10;
-
 class TouchDispatcher {
 public:
     TouchDispatcher();
