@@ -49,6 +49,11 @@ struct Color {
         return {uint8_t(hex >> 16), uint8_t(hex >> 8), uint8_t(hex), alpha};
     }
     constexpr uint32_t hex() const { return uint32_t(r) << 16 | uint32_t(g) << 8 | b; }
+    // As light as before, without its hue.
+    constexpr Color grey() const {
+        uint8_t light = uint8_t((r * 77 + g * 150 + b * 29) >> 8);
+        return {light, light, light, a};
+    }
     bool operator==(const Color &) const = default;
 };
 

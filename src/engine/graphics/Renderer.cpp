@@ -33,14 +33,9 @@ Window openWindow(const RendererOptions &options) {
     return window;
 }
 
-Color greyed(Color color) {
-    uint8_t light = uint8_t((color.r * 77 + color.g * 150 + color.b * 29) >> 8);
-    return {light, light, light, color.a};
-}
-
 uint32_t greyed(uint32_t pixel) {
-    Color grey = greyed(Color{uint8_t(pixel), uint8_t(pixel >> 8), uint8_t(pixel >> 16), 255});
-    return (pixel & 0xFF000000) | grey.hex();
+    Color color{uint8_t(pixel), uint8_t(pixel >> 8), uint8_t(pixel >> 16)};
+    return (pixel & 0xFF000000) | color.grey().hex();
 }
 
 SDL_Color multiplied(Color color, float opacity, Blend blend = Blend::Normal) {
@@ -356,7 +351,7 @@ void Renderer::draw(const Picture &picture, const Rect &target, const DrawState 
         Picture grey = greyCopy(picture);
         DrawState plain = state;
         plain.grey = false;
-        return draw(grey, target, plain, greyed(tint), blend);
+        return draw(grey, target, plain, tint.grey(), blend);
     }
     impl_->add(picture.texture, impl_->toPixels * state.transform, target, picture.pixels,
                multiplied(tint, state.opacity, blend));
@@ -376,7 +371,7 @@ void Renderer::drawQuads(const std::shared_ptr<Texture> &texture, std::span<cons
 
 void Renderer::fill(const Rect &target, Color color, const DrawState &state) {
     if (state.opacity <= 0 || color.a == 0) return;
-    if (state.grey) color = greyed(color);
+    if (state.grey) color = color.grey();
     bool goesOn = !impl_->batches.empty() && impl_->atlas->owns(impl_->batches.back().texture.get());
     std::shared_ptr<Texture> page = goesOn ? impl_->batches.back().texture : impl_->atlas->newestPage();
     impl_->add(page, impl_->toPixels * state.transform, target, {Atlas::WHITE_SPOT.x, Atlas::WHITE_SPOT.y, 0, 0},
@@ -447,7 +442,7 @@ void Renderer::fillAround(std::span<const Stencil> holes, const Rect &target, Co
     Affine toPixels = impl_->toPixels * state.transform;
     Vec2 topLeft = toPixels.apply({target.x, target.top()}), bottomRight = toPixels.apply({target.right(), target.y});
     Rect pixels{topLeft.x, topLeft.y, bottomRight.x - topLeft.x, bottomRight.y - topLeft.y};
-    impl_->addUpright(mask.texture, pixels, pixels, multiplied(state.grey ? greyed(color) : color, state.opacity));
+    impl_->addUpright(mask.texture, pixels, pixels, multiplied(state.grey ? color.grey() : color, state.opacity));
 }
 
 }  // namespace engine

@@ -49,10 +49,12 @@ public:
     // x of the caret before character `index` (UTF-8 characters) in a one-line text.
     float caretX(std::string_view text, size_t index, const TextStyle &style);
     // How many bytes of the text fit on a line that has `width` left, by the rules of wrapping; 0 when not even its
-    // first word does. For texts whose lines hold more than one style.
-    size_t fitting(std::string_view text, float width, const TextStyle &style);
+    // first word does, unless `atLeastOne` character has to stand there. Ends before a line break. For texts whose
+    // lines hold more than one style.
+    size_t fitting(std::string_view text, float width, const TextStyle &style, bool atLeastOne = false);
 
     void draw(const TextBlock &block, Color color, const DrawState &state);
+    void drawShadow(const TextBlock &block, Color color, const DrawState &state);  // emoji in this colour too
 
     // Grows when the output's scale changes: blocks of an older one still draw, less sharp. Lay them out again.
     uint32_t generation() const;
