@@ -1,0 +1,79 @@
+#include "engine/graphics/PaintedArt.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/PaintCatalogue.h"
+#include "engine/graphics/Painters.h"
+
+namespace engine {
+
+using nlohmann::json;
+
+namespace {
+
+json readTable(const Files &files, const std::string &name) {
+    auto text = files.read(name);
+    if (!text) {
+        logError("art: no file %s", name.c_str());
+        return json::object();
+    }
+    json table = json::parse(*text, nullptr, false, true);
+    if (table.is_object()) return table;
+    logError("art: %s is not valid JSON", name.c_str());
+    return json::object();
+}
+
+// The same on every machine, unlike std::hash.
+uint32_t seedOf(std::string_view name) {
+    uint32_t hash = 2166136261u;
+    for (char c : name) hash = (hash ^ uint8_t(c)) * 16777619u;
+    return hash;
+}
+
+}  // namespace
+
+struct PaintedArt::Impl {
+    explicit Impl(const json &theme) : theme(theme), catalogue(this->theme) {}
+
+    PaintTheme theme;
+    PaintCatalogue catalogue;
+};
+
+PaintedArt::PaintedArt(const Files &files) {
+    json theme = readTable(files, "theme.json");
+    impl_ = std::make_unique<Impl>(theme);
+    for (const json &table : theme.value("art", json::array()))
+        if (table.is_string()) impl_->catalogue.add(readTable(files, table.get<std::string>()));
+}
+
+PaintedArt::~PaintedArt() = default;
+
+std::optional<PictureInfo> PaintedArt::find(std::string_view name) const {
+    auto match = impl_->catalogue.find(name);
+    if (!match) return std::nullopt;
+    return match->entry->info;
+}
+
+Image PaintedArt::paint(std::string_view name, float pixelsPerPoint) const {
+    auto match = impl_->catalogue.find(name);
+    PaintFunction painter = match ? findPainter(match->entry->painter) : nullptr;
+    if (!painter) return {};
+
+    const NamePattern &pattern = match->entry->pattern;
+    PaintJob job{match->entry->options, std::move(match->numbers)};
+    job.step = job.number() - pattern.first();
+    job.steps = int(std::min<int64_t>(int64_t(pattern.last()) - pattern.first() + 1, 1 << 30));
+    job.seed = seedOf(name.substr(name.rfind('/') + 1));
+
+    PaintCanvas canvas(match->entry->info.size, pixelsPerPoint);
+    painter(canvas, job);
+    return canvas.finish();
+}
+
+std::vector<std::string> PaintedArt::samples() const {
+    return impl_->catalogue.samples();
+}
+
+}  // namespace engine

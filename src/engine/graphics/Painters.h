@@ -1,0 +1,30 @@
+// The painters by kind. Each paints one family of pictures on a canvas of the wanted size, from the options of a look;
+// the option "painter" names them.
+#pragma once
+
+#include <string_view>
+
+#include "engine/graphics/PaintCanvas.h"
+#include "engine/graphics/PaintCatalogue.h"
+
+namespace engine {
+
+// What is to be painted.
+struct PaintJob {
+    const PaintOptions &options;
+    std::vector<int> numbers;  // those found in the picture's name
+    int step = 0;              // the first number's place in the range of its pattern, from 0
+    int steps = 1;             // how many the range has
+    uint32_t seed = 0;         // of the name
+
+    int number() const { return numbers.empty() ? 0 : numbers[0]; }
+    float share() const { return steps > 1 ? float(step) / float(steps - 1) : 0; }
+    Color color(const char *key, std::string_view fallback) const { return options.color(key, fallback); }
+};
+
+using PaintFunction = void (*)(PaintCanvas &canvas, const PaintJob &job);
+
+// The painter of this name, or null.
+PaintFunction findPainter(std::string_view name);
+
+}  // namespace engine

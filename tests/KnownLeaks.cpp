@@ -1,0 +1,3 @@
+// What the leak check must not count: fontconfig keeps some bytes of its configuration for good.
+extern "C" const char *__lsan_default_suppressions();
+extern "C" const char *__lsan_default_suppressions() { return "leak:libfontconfig"; }

@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/PaintCatalogue.h"
+#include "engine/graphics/PaintedArt.h"
+
+using namespace engine;
+
+namespace {
+
+const PaintedArt &art() {
+    static const PaintedArt ART = [] {
+        Files files("/tmp");
+        files.addSearchPath("res");
+        return PaintedArt(files);
+    }();
+    return ART;
+}
+
+}  // namespace
+
+TEST(Painter, findsNamesByPattern) {
+    struct Case {
+        const char *pattern, *name;
+        std::optional<std::vector<int>> numbers;
+    };
+    using Numbers = std::vector<int>;
+    for (const Case &c : std::initializer_list<Case>{
+             {"btn_close.png", "btn_close.png", Numbers{}},
+             {"btn_close.png", "btn_close2.png", std::nullopt},
+             {"{500}.png", "00500.png", Numbers{500}},
+             {"{20001-29999}.png", "20000.png", std::nullopt},
+             {"glow_00{1-9}.png", "glow_007.png", Numbers{7}},
+             {"glow_00{1-9}.png", "glow_017.png", std::nullopt},
+             {"{1-40}/{}#{0-7}.png", "40/12#7.png", Numbers{40, 12, 7}},
+             {"bg_*.jpg", "bg_friend.jpg", Numbers{}},
+             {"bg_*{1-2}.jpg", "bg_x3y2.jpg", Numbers{2}},
+             {"{}.png", "99999999999.png", std::nullopt},  // no whole number
+         })
+        EXPECT_EQ(NamePattern(c.pattern).match(c.name), c.numbers) << c.pattern << " " << c.name;
+}
+
+TEST(Painter, answersFromItsCatalogue) {
+    EXPECT_TRUE(art().find("#btn_close.png"));
+    EXPECT_TRUE(art().find("interface/image/btn_close.png"));
+    for (const char *name : {"", "#", "no_such_picture.png", "btn_close.png/"}) {
+        EXPECT_FALSE(art().find(name)) << name;
+        EXPECT_TRUE(art().paint(name, 1).empty()) << name;
+    }
+}
+
+// Every row of the tables is painted, with nothing unknown in it, and looks the same each time.
+TEST(Painter, paintsEveryRow) {
+    std::vector<std::string> complaints;
+    LogSink old = setLogSink([&](LogLevel, const std::string &line) { complaints.push_back(line); });
+    PaintedArt fresh = [] {
+        Files files("/tmp");
+        files.addSearchPath("res");
+        return PaintedArt(files);
+    }();
+    for (const std::string &name : fresh.samples()) {
+        Image image = fresh.paint(name, 0.5f);
+        bool drawn = std::any_of(image.pixels.begin(), image.pixels.end(), [](uint32_t pixel) { return pixel >> 24; });
+        EXPECT_TRUE(drawn) << name;
+        if (image.pixels.size() < 10000) EXPECT_EQ(image.pixels, fresh.paint(name, 0.5f).pixels) << name;
+    }
+    setLogSink(old);
+    EXPECT_EQ(complaints, std::vector<std::string>{});
+}
