@@ -1,9 +1,12 @@
-# add_layer(name [DEPENDS layers] [LINK libraries] [MAY_INCLUDE folders])
+# add_layer(name [WHOLE] [DEPENDS layers] [LINK libraries] [MAY_INCLUDE folders])
 #
 # A layer is the static library of all sources below src/<name>. Before it is compiled, its includes are
 # checked: only its own folder, the layers it depends on, and the folders of MAY_INCLUDE are allowed.
+#
+# Of a WHOLE layer every source reaches the program, also one that no other source names: sources can then add rows to
+# tables (handlers, panels) without a list of them anywhere.
 function(add_layer name)
-  cmake_parse_arguments(LAYER "" "" "DEPENDS;LINK;MAY_INCLUDE" ${ARGN})
+  cmake_parse_arguments(LAYER "WHOLE" "" "DEPENDS;LINK;MAY_INCLUDE" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${name}/*.cpp)
   if(NOT sources)
     add_library(${name} INTERFACE)
@@ -16,6 +19,10 @@ function(add_layer name)
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
   target_link_libraries(${name} PUBLIC ${LAYER_DEPENDS} ${LAYER_LINK})
   use_precompiled_headers(${name})
+  if(LAYER_WHOLE)
+    target_link_options(${name} INTERFACE
+                        "SHELL:-Wl,--whole-archive $<TARGET_FILE:${name}> -Wl,--no-whole-archive")
+  endif()
 
   add_custom_target(${name}_includes COMMAND ${CMAKE_SOURCE_DIR}/tools/check_includes.sh
                     ${name} ${LAYER_DEPENDS} ${LAYER_MAY_INCLUDE} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/src)

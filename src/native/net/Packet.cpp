@@ -4,37 +4,23 @@
 #include <bit>
 #include <cstring>
 
+#include "engine/core/Utf8.h"
+
 static_assert(std::endian::native == std::endian::little, "fields are copied as they lie in memory");
 
 namespace {
 
-// The length of the UTF-8 character that `text` begins with; 0 when it begins with none.
-size_t characterLength(std::string_view text) {
-    auto lead = uint8_t(text[0]);
-    if (lead < 0x80) return 1;
-    size_t length = lead >= 0xF0 ? 4 : lead >= 0xE0 ? 3 : 2;
-    if (lead < 0xC2 || lead > 0xF4 || text.size() < length) return 0;
-
-    for (size_t i = 1; i < length; ++i)
-        if ((uint8_t(text[i]) & 0xC0) != 0x80) return 0;
-    auto second = uint8_t(text[1]);
-    bool overlong = (lead == 0xE0 && second < 0xA0) || (lead == 0xF0 && second < 0x90);
-    bool surrogate = lead == 0xED && second >= 0xA0;
-    bool tooLarge = lead == 0xF4 && second >= 0x90;
-    return overlong || surrogate || tooLarge ? 0 : length;
-}
-
-// Each run of bytes that are no characters becomes one "?".
+// Each byte that belongs to no character becomes "?".
 std::string validText(std::string_view text) {
     std::string valid;
     valid.reserve(text.size());
-    bool inRun = false;
     while (!text.empty()) {
-        size_t length = characterLength(text);
-        if (length) valid.append(text.substr(0, length));
-        if (!length && !inRun) valid += '?';
-        inRun = length == 0;
-        text.remove_prefix(std::max<size_t>(length, 1));
+        std::string_view rest = text;
+        engine::utf8::next(rest);
+        size_t length = text.size() - rest.size();
+        bool isCharacter = length > 1 || uint8_t(text[0]) < 0x80;
+        valid.append(isCharacter ? text.substr(0, length) : "?");
+        text = rest;
     }
     return valid;
 }

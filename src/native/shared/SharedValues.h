@@ -77,6 +77,10 @@ constexpr int AVATAR_CAST_ZORDER = 8, AVATAR_DAMEGE_ZORDER = 9, AVATAR_SHADOW_ZO
 constexpr int STATE_CHANGE_SKILLSHORTCUT = 2, STATE_CHANGE_AIM = 4, STATE_CHANGE_TRADE = 8, STATE_TRADE_INVITE = 16,
               STATE_SAFE_AREA = 32, STATE_SELL_ITEM = 64, STATE_REPAIR_NORMAL = 128, STATE_REPAIR_SPECIAL = 256;
 
+// What a request asks for: how to revive, and which of a guild's lists.
+constexpr int TAG_RELIVE_BACK_TO_HOME = 1, TAG_RELIVE_ON_THE_SPOT = 2;
+constexpr int LIST_TYPE_REAL_MEMBER = 1, LIST_TYPE_ENTERING_MEMBER = 2;  // members, applicants
+
 // Values of the option "safe-area state".
 constexpr int LEAVE_SAFE_AREA = 200, ENTER_SAFE_AREA = 201;
 

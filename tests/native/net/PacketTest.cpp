@@ -68,19 +68,14 @@ TEST(Packet, TextIsAlwaysValidUtf8) {
     struct {
         const char *sent, *read;
     } cases[] = {
-        {"a\xff\xfe"
-         "b",
-         "a?b"},
-        {"\xe4\xb8", "?"},
-        {"\xc0\xaf", "?"},
-        {"\xed\xa0\x80"
-         "x",
-         "?x"},
-        {"\xf4\x90\x80\x80", "?"},
-        {"é\xf0\x9f\x98\x80", "é\xf0\x9f\x98\x80"},
+        {"长剑 +7 \xf0\x9f\x98\x80", "长剑 +7 \xf0\x9f\x98\x80"},
+        {"a\xff", "a?"},
         {"\xe4"
          "中",
-         "?中"},
+         "?中"},                       // cut short
+        {"\xc0\xaf", "??"},            // overlong
+        {"\xed\xa0\x80", "???"},       // half a surrogate pair
+        {"\xf4\x90\x80\x80", "????"},  // beyond the last character
     };
     for (const auto &each : cases) EXPECT_EQ(Packet::scratch(each.sent).read_string(), each.read);
 }
