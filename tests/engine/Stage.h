@@ -7,6 +7,7 @@
 #include "engine/scene/ActionManager.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Touch.h"
+#include "engine/ui/Widget.h"
 
 struct Stage {
     engine::Engine engine;
@@ -34,4 +35,17 @@ private:
         options.sound = false;
         return options;
     }
+};
+
+// A touchable area and nothing else. It stands with its lower left corner at the given place.
+struct Area : engine::Widget {
+    explicit Area(engine::Rect area = {}) {
+        setChildOrigin(ChildOrigin::Corner);
+        setSize({area.width, area.height});
+        align({0, 0}, {area.x, area.y});
+        setTouchable(true);
+    }
+    std::shared_ptr<engine::Widget> cloneSelf() const override { return std::make_shared<Area>(); }
+    bool clips() const override { return clipping; }
+    bool clipping = false;
 };

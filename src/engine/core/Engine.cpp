@@ -197,6 +197,13 @@ Scene *Engine::scene() const {
 
 void Engine::replaceScene(std::shared_ptr<Scene> scene) {
     impl_->nextScene = std::move(scene);
+    if (!impl_->scene) return;
+    impl_->scene->endActionsBelow();
+    impl_->touches.forgetAll();
+}
+
+bool Engine::replacing() const {
+    return impl_->nextScene != nullptr;
 }
 
 void Engine::Impl::switchScene() {

@@ -72,6 +72,7 @@ public:
     Vec2 center() const { return {screen().width / 2, screen().height / 2}; }
     Scene *scene() const;                             // the running one
     void replaceScene(std::shared_ptr<Scene> scene);  // at the next frame; the old one is silent from now on
+    bool replacing() const;
     void bury(std::shared_ptr<Node> node);            // keeps a removed node until the frame's end
 
     // --- services

@@ -83,6 +83,7 @@ bool TouchDispatcher::Impl::isPanned(const Node &node) const {
 // --- the life of a touch
 
 void TouchDispatcher::began(int id, Vec2 point) {
+    if (Engine::get().replacing()) return;
     ended(id, point);  // should its last end be lost
     Touch touch{nullptr, TouchPhase::Began, point, point, point, id};
     auto observers = impl_->observers;
@@ -168,6 +169,10 @@ void TouchDispatcher::forget(Node &node) {
         if (finger->panned.get() == &node) finger->panned = nullptr;
         std::erase_if(finger->around, [&](auto &widget) { return widget.get() == &node; });
     }
+}
+
+void TouchDispatcher::forgetAll() {
+    impl_->fingers.clear();
 }
 
 int TouchDispatcher::observe(Observer observer) {

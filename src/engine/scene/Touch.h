@@ -47,6 +47,7 @@ public:
     // The widget that would take a touch at this point; null when a listener or nothing would.
     Widget *widgetAt(Vec2 point) const;
     void forget(Node &node);  // a node that leaves the stage hears no more of its touches
+    void forgetAll();
 
 private:
     struct Impl;

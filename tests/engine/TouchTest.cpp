@@ -1,0 +1,187 @@
+#include "engine/scene/Touch.h"
+
+#include <gtest/gtest.h>
+
+#include "Stage.h"
+
+using namespace engine;
+
+namespace {
+
+// Scrolls when a finger moves far enough.
+struct Scroller : Area {
+    using Area::Area;
+    bool pan(const Touch &touch) override {
+        if (std::abs(touch.current.y - touch.start.y) < 10 && !panning) return false;
+        panning = touch.phase != TouchPhase::Ended;
+        ++pans;
+        return true;
+    }
+    bool panning = false;
+    int pans = 0;
+};
+
+struct TouchTest : testing::Test {
+    Stage stage;
+    std::string log;
+
+    // Writes a letter for its name, then one for each phase: began, moved, ended, cancelled.
+    template <class T = Area>
+    T *make(Node *parent, Rect area, const char *name) {
+        T *widget = parent->add(std::make_shared<T>(area));
+        widget->onTouch([this, name, widget](const Touch &touch) {
+            EXPECT_EQ(touch.sender, widget);
+            log += name;
+            log += "bmec"[int(touch.phase)];
+        });
+        return widget;
+    }
+    std::string take() { return std::exchange(log, ""); }
+};
+
+}  // namespace
+
+TEST_F(TouchTest, GoesToTheInnermostWidgetThatCanBeTouched) {
+    Area *window = make(stage.scene, {0, 0, 200, 200}, "W");
+    Area *row = make(window, {20, 20, 100, 50}, "R");
+    Area *icon = make(row, {10, 10, 60, 60}, "I");
+    struct Case {
+        const char *what;
+        std::function<void()> change;
+        const char *taker;
+    } cases[] = {
+        {"as it is", [] {}, "IbIe"},
+        {"switched off", [&] { icon->setTouchable(false); }, "RbRe"},
+        {"hidden above", [&] { row->setVisible(false); }, "WbWe"},
+        {"lets through", [&] { row->setVisible(true), row->setTouchable(false), icon->setTouchable(true); }, "IbIe"},
+        {"behind its parent", [&] { row->setTouchable(true), icon->setZ(-1); }, "RbRe"},
+        {"in front again", [&] { icon->setZ(0); }, "IbIe"},
+        {"clipped away",
+         [&] {
+             row->clipping = true, row->setSize({100, 15});
+         },
+         "WbWe"},
+        {"off the stage", [&] { window->detach(); }, ""},
+    };
+    for (const Case &each : cases) {
+        each.change();
+        stage.tap({40, 45});
+        EXPECT_EQ(take(), each.taker) << each.what;
+    }
+}
+
+TEST_F(TouchTest, EndsInsideATurnedWidgetAndIsCancelledBesideIt) {
+    Area *bar = make(stage.scene, {}, "B");
+    bar->setSize({200, 20});
+    bar->align({0.5f, 0.5f}, {300, 300});
+    bar->setRotation(90);
+    stage.drag({300, 390}, {300, 210});
+    EXPECT_EQ(take(), "BbBmBe");
+    stage.drag({300, 390}, {390, 300});
+    EXPECT_EQ(take(), "BbBmBc");
+}
+
+TEST_F(TouchTest, PannedListCancelsTheCellOnceAtTheRelease) {
+    Scroller *list = make<Scroller>(stage.scene, {0, 0, 100, 300}, "L");
+    Area *cell = make(list, {0, 0, 100, 40}, "C");
+    stage.press({50, 20});
+    stage.move({50, 25});
+    EXPECT_EQ(list->pans, 0);
+    stage.move({50, 39});
+    stage.move({50, 22});
+    EXPECT_EQ(take(), "CbCmCmCm");
+    stage.release({50, 20});
+    EXPECT_EQ(take(), "Cc");
+    EXPECT_EQ(list->pans, 3);
+
+    stage.drag({50, 100}, {50, 200});
+    EXPECT_EQ(take(), "LbLmLe") << "its own touch ends although it scrolled";
+
+    cell->holdTouch(true);
+    int before = list->pans;
+    stage.drag({50, 20}, {50, 200});
+    stage.drag({50, 10}, {50, 35});
+    EXPECT_EQ(take(), "CbCmCcCbCmCe") << "dragged out, then released on itself";
+    EXPECT_FALSE(list->panning);
+    EXPECT_LE(list->pans, before + 2) << "heard of the ends only";
+}
+
+TEST_F(TouchTest, EachWidgetFollowsOneFinger) {
+    make(stage.scene, {0, 0, 100, 100}, "S");
+    make(stage.scene, {200, 0, 100, 100}, "A");
+    stage.press({50, 50}, 1);
+    stage.press({250, 50}, 2);
+    stage.press({60, 60}, 3);
+    stage.release({60, 60}, 3);
+    stage.release({250, 50}, 2);
+    stage.move({70, 70}, 1);
+    stage.release({70, 70}, 1);
+    EXPECT_EQ(log, "SbAbAeSmSe");
+}
+
+TEST_F(TouchTest, ListenersClaimAndObserversOnlySee) {
+    make(stage.scene, {0, 0, 300, 300}, "B");
+    Node *guide = stage.scene->add(std::make_shared<Node>());
+    guide->listen([](const Touch &touch) { return touch.current.x > 100; },
+                  [&](const Touch &touch) { log += touch.phase == TouchPhase::Began ? "(" : ")"; });
+    int observer = stage.engine.touches().observe([&](const Touch &) { log += "o"; });
+    stage.tap({50, 50});
+    stage.tap({150, 50});
+    EXPECT_EQ(take(), "oBbBeo()");
+    EXPECT_EQ(stage.engine.touches().widgetAt({150, 50}), nullptr);
+    stage.engine.touches().stopObserving(observer);
+    guide->setVisible(false);
+    stage.tap({150, 50});
+    EXPECT_EQ(take(), "BbBe");
+}
+
+TEST_F(TouchTest, GapBetweenTapsIsMeasuredFromTheLastAccepted) {
+    int taps = 0;
+    Area *button = make(stage.scene, {0, 0, 100, 100}, "");
+    button->onTap([&] { ++taps; });
+    button->setTapGap(1000);
+    const int expected[] = {1, 1, 2};
+    const double times[] = {0, 0.5, 0.6};
+    for (int i = 0; i < 3; ++i) {
+        stage.advance(times[i]);
+        stage.tap({50, 50});
+        EXPECT_EQ(taps, expected[i]) << i;
+    }
+}
+
+// What the handler holds must live until it ends, whatever it tears down.
+TEST_F(TouchTest, HandlersMayRemoveWhatTheyStandOn) {
+    const std::function<void(Area & button)> removals[] = {
+        [](Area &button) { button.parent()->parent()->remove(); },
+        [](Area &button) { button.remove(), button.remove(); },
+        [](Area &button) { button.parent()->removeAllChildren(); },
+        [](Area &button) { button.onTouch(nullptr), button.parent()->parent()->removeAllChildren(); },
+        [](Area &) { Engine::get().replaceScene(std::make_shared<Scene>()); },
+    };
+    for (const auto &removal : removals) {
+        Area *window = make(stage.engine.scene(), {0, 0, 200, 200}, "");
+        Area *row = make(window, {0, 0, 200, 50}, "");
+        Area *button = make(row, {0, 0, 50, 50}, "");
+        std::weak_ptr<Node> alive = button->shared();
+        std::string message = "a text long enough to stand on the heap, where its end would be seen";
+        button->onTouch([&removal, this, button, message](const Touch &touch) {
+            if (touch.phase == TouchPhase::Began) return;
+            removal(*button);
+            log = message;
+        });
+        stage.drag({25, 25}, {30, 30});
+        EXPECT_EQ(take(), message);
+        stage.step();
+        EXPECT_FALSE(alive.lock());
+    }
+}
+
+TEST_F(TouchTest, WidgetThatLeavesDuringItsTouchHearsNoMore) {
+    auto icon = make(stage.scene, {0, 0, 50, 50}, "I")->shared();
+    stage.press({20, 20});
+    icon->detach();
+    stage.scene->add(icon);
+    stage.move({25, 25});
+    stage.release({25, 25});
+    EXPECT_EQ(log, "Ib");
+}
