@@ -14,6 +14,7 @@
 #include "engine/core/MainQueue.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/graphics/Text.h"
 #include "engine/net/CurlHttp.h"
 #include "engine/scene/ActionManager.h"
 #include "engine/scene/Node.h"
@@ -46,6 +47,7 @@ struct Engine::Impl {
     Files files;
     MainQueue queue;
     Renderer renderer;
+    TextEngine text;
     Scheduler scheduler;
     ActionManager actions;
     TouchDispatcher touches;
@@ -61,7 +63,8 @@ struct Engine::Impl {
 Engine::Impl::Impl(EngineOptions given)
     : options(std::move(given)),
       files(options.writable),
-      renderer({options.width, options.height, options.headless, options.title}) {
+      renderer({options.width, options.height, options.headless, options.title}),
+      text(renderer) {
     for (const auto &root : options.resources) files.addSearchPath(root);
     if (!options.clock && options.headless) options.clock = manualClock = std::make_shared<ManualClock>();
     if (!options.clock) options.clock = std::make_shared<SystemClock>();
@@ -258,6 +261,9 @@ TouchDispatcher &Engine::touches() const {
 }
 Renderer &Engine::renderer() const {
     return impl_->renderer;
+}
+TextEngine &Engine::text() const {
+    return impl_->text;
 }
 Audio &Engine::audio() const {
     return *impl_->options.audio;
