@@ -1,6 +1,7 @@
 // The tables that the validator checks: one line an include and one line a table. Lines may stand in any order.
 #include "app/game/data/PropItem.h"
 #include "app/game/data/PropItemPlus.h"
+#include "app/game/data/SkillNames.h"
 
 namespace data {
 
@@ -9,6 +10,7 @@ const std::vector<const AnyTable *> &allTables() {
         &itemPlus,
         &propItem,
         &propItemPlus,
+        &SKILL_NAME_LIST,
     };
     return TABLES;
 }

@@ -10,7 +10,10 @@ namespace data {
 //   10    lowers the PK value by ac                            11 dc HP and mc MP a second for ac seconds
 //   12    graded: duramax stars                                13 raises the strengthen success rate by ac percent
 //   20    the durability is an amount still to be got          30 chat horn: duramax uses
-// Strengthening crystals hold their success rate in mac and their gold cost in mac2.
+// Kinds that only the server tells apart: 1 material, 3 journey, 14 opens and gives, 15 lasting effect, 16 skill book,
+// 17 mount. Strengthening crystals hold their success rate in mac and their gold cost in mac2.
+//
+// The rows are written by tools/data/items.py.
 struct PropItem {
     int id = 0;
     std::string name;
@@ -55,6 +58,7 @@ struct PropItem {
                 max_hp_pres, max_mp_pres, xishou_prob, xishou_pres, fantan_prob, fantan_pres, add_base_ac, add_base_dc,
                 add_base_mac, add_base_mc, add_base_sc, rand_ac, rand_dc, rand_mac, rand_mc, rand_sc, anicount,
                 denyaction, looks, protect, reserved, source, stdmod, stock)
+    void check(Faults &faults) const;
 };
 inline const DataTable<PropItem> propItem{"propItem"};
 

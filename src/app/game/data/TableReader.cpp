@@ -1,8 +1,8 @@
 #include "app/game/data/TableReader.h"
 
 #include <fstream>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
+#include <utility>
 
 namespace data {
 
@@ -19,6 +19,11 @@ TableSource &source() {
     return source;
 }
 
+std::string load(const std::string &table) {
+    if (std::optional<std::string> text = source()(table)) return std::move(*text);
+    throw std::runtime_error("res/data/" + table + ".json: there is no such file");
+}
+
 }  // namespace
 
 TableSource setTableSource(TableSource replacement) {
@@ -33,145 +38,121 @@ FieldNames::FieldNames(std::string_view text) {
     }
 }
 
-struct TableReader::File {
-    std::string name;
-    Json content;
-    std::vector<const Json *> blocks;  // lists of rows, or {"columns", "rows"}
-    size_t block = 0, row = 0;         // the next row
-    size_t number = 0;                 // of the current row, from 1, for messages
-    const Json *current = nullptr;
-    std::vector<int> places;  // of the block's columns; found at its first row
-    bool placesKnown = false;
+TableReader::TableReader(const char *table) : name_(table), text_(load(table)) {
+    if (!text_.valid()) fail("is not JSON");
 
-    static bool isBlock(const Json &value) { return value.is_object() && value.contains("rows"); }
-    static const Json &rowsOf(const Json &block) { return isBlock(block) ? block["rows"] : block; }
-};
-
-TableReader::TableReader(const char *table) : file_(std::make_unique<File>()) {
-    file_->name = table;
-    std::optional<std::string> text = source()(table);
-    if (!text) fail("there is no such file");
-    file_->content = Json::parse(*text, nullptr, false);
-
-    const Json &content = file_->content;
-    if (content.is_discarded()) fail("is not JSON");
-    if (content.is_array() && !content.empty() && File::isBlock(content[0])) {
-        for (const Json &block : content) file_->blocks.push_back(&block);
-    } else {
-        file_->blocks.push_back(&content);
-    }
-    for (const Json *block : file_->blocks)
-        if (!File::rowsOf(*block).is_array()) fail("needs a list of rows");
+    const Value &root = text_.root();
+    const bool blocks = root.kind == Value::List && root.count > 0 && text_.at(root, 0).kind == Value::Object &&
+                        text_.find(text_.at(root, 0), "rows");
+    for (size_t i = 0; blocks && i < root.count; ++i) blocks_.push_back(&text_.at(root, i));
+    if (!blocks) blocks_.push_back(&root);
+    for (const Value *block : blocks_)
+        if (rowsOf(*block).kind != Value::List) fail("needs a list of rows");
 }
 
-TableReader::~TableReader() = default;
+const TableReader::Value &TableReader::rowsOf(const Value &block) const {
+    const Value *rows = block.kind == Value::Object ? text_.find(block, "rows") : nullptr;
+    return rows ? *rows : block;
+}
 
 size_t TableReader::rowCount() const {
     size_t count = 0;
-    for (const Json *block : file_->blocks) count += File::rowsOf(*block).size();
+    for (const Value *block : blocks_) count += rowsOf(*block).count;
     return count;
 }
 
 bool TableReader::nextRow() {
-    File &file = *file_;
-    while (file.block < file.blocks.size()) {
-        const Json &rows = File::rowsOf(*file.blocks[file.block]);
-        if (file.row < rows.size()) {
-            file.current = &rows[file.row++];
-            ++file.number;
-            inner_ = nullptr;
-            return true;
-        }
-        ++file.block;
-        file.row = 0;
-        file.placesKnown = false;
+    for (; block_ < blocks_.size(); ++block_, row_ = 0, places_.clear()) {
+        const Value &rows = rowsOf(*blocks_[block_]);
+        if (row_ == rows.count) continue;
+        current_ = &text_.at(rows, row_++);
+        inner_ = nullptr;
+        ++number_;
+        return true;
     }
     return false;
 }
 
 TableReader::Record TableReader::enter(const FieldNames &names) {
-    File &file = *file_;
-    const Json &record = inner_ ? *inner_ : *file.current;
-    const bool ownColumns = !inner_ && File::isBlock(*file.blocks[file.block]);
-    if (!record.is_structured()) fail("needs an object or a list");
-
-    auto fieldNumber = [&](const std::string &name) {
-        for (size_t i = 0; i < names.size(); ++i)
-            if (names[i] == name) return i;
-        fail("has the unknown field \"" + name + "\"");
-    };
-    if (record.is_object()) {
-        for (const auto &[name, value] : record.items()) fieldNumber(name);
+    const Value &record = inner_ ? *inner_ : *current_;
+    if (record.kind == Value::Object) {
+        for (size_t i = 0; i < record.count; i += 2) fieldNumber(names, text_.at(record, i));
         return {&record, &names, nullptr};
     }
-    if (!ownColumns) {
-        if (record.size() > names.size()) fail("has more values than fields");
+    if (record.kind != Value::List) failType("an object or a list", record);
+
+    const Value *columns =
+        inner_ || blocks_[block_]->kind != Value::Object ? nullptr : text_.find(*blocks_[block_], "columns");
+    if (!columns) {
+        if (record.count > names.size()) fail("has more values than fields");
         return {&record, &names, nullptr};
     }
-
-    const Json &columns = (*file.blocks[file.block])["columns"];
-    if (!file.placesKnown) {
-        file.places.assign(names.size(), -1);
-        for (size_t i = 0; i < columns.size(); ++i) file.places[fieldNumber(columns[i])] = int(i);
-        file.placesKnown = true;
+    if (places_.empty()) {
+        places_.assign(names.size(), -1);
+        for (size_t i = 0; i < columns->count; ++i) places_[fieldNumber(names, text_.at(*columns, i))] = int(i);
     }
-    if (record.size() != columns.size()) fail("needs one value for each column");
-    return {&record, &names, &file.places};
+    if (record.count != columns->count) fail("needs one value for each column");
+    return {&record, &names, &places_};
 }
 
-const nlohmann::json *TableReader::find(const Record &record, size_t field) {
-    if (record.value->is_object()) {
-        auto found = record.value->find((*record.names)[field]);
-        return found == record.value->end() ? nullptr : &*found;
-    }
+size_t TableReader::fieldNumber(const FieldNames &names, const Value &name) const {
+    for (size_t i = 0; i < names.size(); ++i)
+        if (names[i] == text_.text(name)) return i;
+    fail("has the unknown field \"" + std::string(text_.text(name)) + "\"");
+}
+
+const TableReader::Value *TableReader::find(const Record &record, size_t field) const {
+    if (record.value->kind == Value::Object) return text_.find(*record.value, (*record.names)[field]);
     const int place = record.places ? (*record.places)[field] : int(field);
-    return place < 0 || size_t(place) >= record.value->size() ? nullptr : &(*record.value)[size_t(place)];
+    return place < 0 || size_t(place) >= record.value->count ? nullptr : &text_.at(*record.value, size_t(place));
 }
 
-void TableReader::read(const Json &from, int &to) {
+void TableReader::read(const Value &from, int &to) {
     int64_t value = 0;
     read(from, value);
     to = int(value);
-    if (to != value) fail("has a number out of range: " + from.dump());
+    if (to != value) fail("has a number out of range: " + std::to_string(value));
 }
 
-void TableReader::read(const Json &from, int64_t &to) {
-    if (!from.is_number_integer()) fail("needs a whole number where it has " + from.dump());
-    to = from.get<int64_t>();
+void TableReader::read(const Value &from, int64_t &to) {
+    if (from.kind != Value::Whole) failType("a whole number", from);
+    to = from.whole;
 }
 
-void TableReader::read(const Json &from, double &to) {
-    if (!from.is_number()) fail("needs a number where it has " + from.dump());
-    to = from.get<double>();
+void TableReader::read(const Value &from, double &to) {
+    if (from.kind != Value::Whole && from.kind != Value::Real) failType("a number", from);
+    to = from.kind == Value::Real ? from.real : double(from.whole);
 }
 
-void TableReader::read(const Json &from, bool &to) {
-    if (!from.is_boolean()) fail("needs true or false where it has " + from.dump());
-    to = from.get<bool>();
+void TableReader::read(const Value &from, bool &to) {
+    if (from.kind != Value::Truth) failType("true or false", from);
+    to = from.whole;
 }
 
-void TableReader::read(const Json &from, std::string &to) {
-    if (!from.is_string()) fail("needs a text where it has " + from.dump());
-    to = from.get_ref<const std::string &>();
+void TableReader::read(const Value &from, std::string &to) {
+    if (from.kind != Value::Text) failType("a text", from);
+    to = text_.text(from);
 }
 
-size_t TableReader::listSize(const Json &list) const {
-    if (!list.is_array()) fail("needs a list where it has " + list.dump());
-    return list.size();
-}
-
-const nlohmann::json &TableReader::element(const Json &list, size_t i) {
-    return list[i];
+size_t TableReader::listSize(const Value &list) const {
+    if (list.kind != Value::List) failType("a list", list);
+    return list.count;
 }
 
 void TableReader::fail(const std::string &what) const {
-    std::string where = "res/data/" + file_->name + ".json";
-    if (file_->number > 0) where += ", row " + std::to_string(file_->number);
+    std::string where = "res/data/" + name_ + ".json";
+    if (number_ > 0) where += ", row " + std::to_string(number_);
     throw std::runtime_error(where + ": " + what);
 }
 
 void TableReader::failTwice(std::string_view id) const {
-    throw std::runtime_error("res/data/" + file_->name + ".json: id " + std::string(id) + " stands twice");
+    throw std::runtime_error("res/data/" + name_ + ".json: id " + std::string(id) + " stands twice");
+}
+
+void TableReader::failType(const char *needed, const Value &found) const {
+    static constexpr const char *KINDS[] = {"nothing", "true or false", "a whole number", "a number",
+                                            "a text",  "a list",        "an object"};
+    fail(std::string("needs ") + needed + " where it has " + KINDS[found.kind]);
 }
 
 }  // namespace data

@@ -4,13 +4,13 @@
 #include <array>
 #include <functional>
 #include <memory>
-#include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "app/game/data/Fields.h"
+#include "app/game/data/TableText.h"
 
 namespace data {
 
@@ -22,7 +22,6 @@ TableSource setTableSource(TableSource source);
 class TableReader {
 public:
     explicit TableReader(const char *table);
-    ~TableReader();
 
     size_t rowCount() const;
     bool nextRow();
@@ -40,40 +39,42 @@ public:
     [[noreturn]] void failTwice(std::string_view id) const;
 
 private:
-    using Json = nlohmann::json;
+    using Value = TableText::Value;
     // A row or a struct inside one, and where its fields stand.
     struct Record {
-        const Json *value;
+        const Value *value;
         const FieldNames *names;
         const std::vector<int> *places;  // field number to place in the list, -1 left out; null: in order
     };
 
     Record enter(const FieldNames &names);
-    static const Json *find(const Record &record, size_t field);  // null when left out
+    size_t fieldNumber(const FieldNames &names, const Value &name) const;
+    const Value *find(const Record &record, size_t field) const;  // null when left out
+    const Value &rowsOf(const Value &block) const;
 
     template <class Field>
     void readField(const Record &record, size_t i, Field &field) {
-        if (const Json *value = find(record, i)) read(*value, field);
+        if (const Value *value = find(record, i)) read(*value, field);
     }
 
-    void read(const Json &from, int &to);
-    void read(const Json &from, int64_t &to);
-    void read(const Json &from, double &to);
-    void read(const Json &from, bool &to);
-    void read(const Json &from, std::string &to);
+    void read(const Value &from, int &to);
+    void read(const Value &from, int64_t &to);
+    void read(const Value &from, double &to);
+    void read(const Value &from, bool &to);
+    void read(const Value &from, std::string &to);
 
     template <class Element>
-    void read(const Json &from, std::vector<Element> &to) {
+    void read(const Value &from, std::vector<Element> &to) {
         to.resize(listSize(from));
-        for (size_t i = 0; i < to.size(); ++i) read(element(from, i), to[i]);
+        for (size_t i = 0; i < to.size(); ++i) read(text_.at(from, i), to[i]);
     }
     template <class Element, size_t N>
-    void read(const Json &from, std::array<Element, N> &to) {
+    void read(const Value &from, std::array<Element, N> &to) {
         if (listSize(from) != N) fail("needs a list of " + std::to_string(N) + " values");
-        for (size_t i = 0; i < N; ++i) read(element(from, i), to[i]);
+        for (size_t i = 0; i < N; ++i) read(text_.at(from, i), to[i]);
     }
     template <class Other>
-    void read(const Json &from, Other &to) {
+    void read(const Value &from, Other &to) {
         if constexpr (requires { to.fields(*this); }) {
             inner_ = &from;
             to.fields(*this);
@@ -83,12 +84,17 @@ private:
             read(from, to.value);  // a number that names something elsewhere
         }
     }
-    size_t listSize(const Json &list) const;
-    static const Json &element(const Json &list, size_t i);
+    size_t listSize(const Value &list) const;
+    [[noreturn]] void failType(const char *needed, const Value &found) const;
 
-    struct File;
-    std::unique_ptr<File> file_;
-    const Json *inner_ = nullptr;  // the struct inside the row that is read next
+    std::string name_;
+    TableText text_;
+    std::vector<const Value *> blocks_;  // lists of rows, or {"columns", "rows"}
+    size_t block_ = 0, row_ = 0;         // where the next row stands
+    size_t number_ = 0;                  // of the current row, from 1, for messages
+    const Value *current_ = nullptr;
+    const Value *inner_ = nullptr;  // the struct inside the row that is read next
+    std::vector<int> places_;       // of the block's columns; found at its first row
 };
 
 }  // namespace data

@@ -78,7 +78,7 @@ TEST(DataTable, SaysWhatIsWrongWithAFile) {
     EXPECT_EQ(failureOf("{"), "res/data/sample.json: is not JSON");
     EXPECT_EQ(failureOf(R"([["a"], {"id": "b", "prize": 3}])"),
               "res/data/sample.json, row 2: has the unknown field \"prize\"");
-    EXPECT_EQ(failureOf(R"([["a", "3"]])"), "res/data/sample.json, row 1: needs a whole number where it has \"3\"");
+    EXPECT_EQ(failureOf(R"([["a", "3"]])"), "res/data/sample.json, row 1: needs a whole number where it has a text");
     EXPECT_EQ(failureOf(R"([["a", 3000000000]])"),
               "res/data/sample.json, row 1: has a number out of range: 3000000000");
     EXPECT_EQ(failureOf(R"([["a"], ["a"]])"), "res/data/sample.json: id a stands twice");
