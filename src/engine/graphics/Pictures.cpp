@@ -129,7 +129,8 @@ Entry &Pictures::Impl::store(const std::string &name, Raw raw) {
         logWarning("no such picture: %s", name.c_str());
         return entry;
     }
-    entry.picture = {nullptr, {0, 0, float(image.width), float(image.height)}, raw.info.size, raw.info.borders};
+    entry.picture = {
+        nullptr, {0, 0, float(image.width), float(image.height)}, raw.info.size, raw.info.borders, raw.info.foot};
     if (Atlas::takes(image.width, image.height)) {
         entry.slot = renderer.atlas().add(image);
         entry.picture.pixels = entry.slot.pixels;
@@ -165,6 +166,7 @@ Picture Pictures::Impl::cutFrame(const std::string &name, const Frame &frame) {
     std::optional<PictureInfo> info = painter ? painter->find(name) : std::nullopt;
     picture.size = info ? info->size : Size{frame.pixels.width, frame.pixels.height};
     picture.borders = info ? info->borders : std::array<float, 4>{};
+    picture.foot = info ? info->foot : Vec2{};
     picture.pixels = {picture.pixels.x + frame.pixels.x, picture.pixels.y + frame.pixels.y, frame.pixels.width,
                       frame.pixels.height};
     return picture;
