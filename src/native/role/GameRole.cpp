@@ -5,6 +5,9 @@
 #include "native/items/NetItemDef.h"
 #include "native/net/Packet.h"
 #include "native/net/Protocol.h"
+#include "native/role/AutoFight.h"
+#include "native/role/AutoPotions.h"
+#include "native/role/OptionGroups.h"
 #include "native/role/RoleCombat.h"
 #include "native/role/RoleWalk.h"
 #include "native/world/GameData.h"
@@ -15,12 +18,19 @@
 
 using namespace resmng;
 
+namespace {
+constexpr int SKILL_SHORTCUT = 2;  // ShortCut::type
+}
+
 std::shared_ptr<GameRole> GameRole::create(int64_t milliseconds) {
     return std::make_shared<GameRole>(milliseconds);
 }
 
 GameRole::GameRole(int64_t milliseconds)
-    : walk_(std::make_unique<RoleWalk>(*this)), combat_(std::make_unique<RoleCombat>(*this)) {
+    : walk_(std::make_unique<RoleWalk>(*this)),
+      combat_(std::make_unique<RoleCombat>(*this, *walk_)),
+      autoFight_(std::make_unique<AutoFight>(*this, *walk_, *combat_)),
+      potions_(std::make_unique<AutoPotions>(*this)) {
     mType = GHOST_TYPE_THIS;
     m_castSkillTime = milliseconds;
 }
@@ -28,7 +38,10 @@ GameRole::GameRole(int64_t milliseconds)
 GameRole::~GameRole() = default;
 
 void GameRole::init() {
-    m_aimGhost.reset();
+    changeTheAim(nullptr);
+    combat_->stop();
+    walk_->enterMap();
+    autoFight_->enterMap();
     // Whoever signs in dead sees the choice of how to live again.
     if (std::exchange(entered_, true) || mHp > 0) return;
     mDead = 1;
@@ -36,9 +49,12 @@ void GameRole::init() {
 }
 
 void GameRole::update() {
+    int64_t now = UserData::millisecondNow();
     markChangedAim();
-    if (auto user = GameData::userData(); user && user->m_pGhostManager)
-        user->m_pGhostManager->frame(UserData::millisecondNow());
+    autoFight_->update(now);
+    combat_->update(now);
+    walk_->update(now);
+    if (auto user = GameData::userData(); user && user->m_pGhostManager) user->m_pGhostManager->frame(now);
 }
 
 // The bit stands for one frame.
@@ -84,8 +100,18 @@ void GameRole::updateTaskDesp(std::shared_ptr<NetTask> task) {
 
 // --- walking
 
+// The screen shows no place beyond the map's edge: near one the character leaves the centre. A map that is smaller than
+// the screen lies in its middle.
 engine::Vec2 GameRole::getSceenPosition() const {
-    return {GameData::screen().width / 2, GameData::screen().height / 2};
+    engine::Size screen = GameData::screen();
+    auto place = [](float position, float mapLength, float screenLength) {
+        float spare = mapLength - screenLength;
+        float corner = spare < 0 ? spare / 2 : std::clamp(position - screenLength / 2, 0.f, spare);
+        return position - corner;
+    };
+    if (!map_) return {screen.width / 2, screen.height / 2};
+    return {place(position_.x, float(map_->mLogicWidth * TILE_WIDTH), screen.width),
+            screen.height - place(position_.y, float(map_->mLogicHeight * TILE_HEIGHT), screen.height)};
 }
 
 bool GameRole::isBlocked(int x, int y) const {
@@ -93,42 +119,63 @@ bool GameRole::isBlocked(int x, int y) const {
 }
 
 void GameRole::startAutoMoveTo(const std::string &mapId, double x, double y) {
-    walk_->goTo(mapId, x, y);
+    walkTo(mapId, x, y, 0);
 }
 void GameRole::startAutoMoveTo(double x, double y) {
-    walk_->goTo("", x, y);
+    walkTo("", x, y, 0);
 }
 void GameRole::startAutoMoveTo(const ItemGhost &item) {
-    walk_->goTo("", item.mTx, item.mTy);
+    walkTo("", item.mTx, item.mTy, item.mID);
 }
 void GameRole::startAutoMoveTo2(const std::string &mapId, double x, double y, int) {
-    walk_->goTo(mapId, x, y);
+    walkTo(mapId, x, y, 0);
+}
+
+void GameRole::walkTo(const std::string &mapId, double x, double y, uint32_t pick) {
+    combat_->stop();
+    autoFight_->walkBegins();
+    walk_->goTo(mapId, x, y, pick);
 }
 
 void GameRole::stopAutoOperation() {
+    combat_->stop();
     walk_->stop();
     m_strTargetNPC.clear();
-    m_bMovingAndPick = m_bMovingAndFindMonster = m_isMoveAndAttack = false;
+    m_bMovingAndPick = m_bMovingAndFindMonster = false;
     if (auto user = GameData::userData()) {
         user->m_isStartAutoFight = 0;
-        user->setfGroup(6, 0);
+        user->setfGroup(FIGHT_STARTED, 0);
     }
 }
 
-void GameRole::checkAutoMove() {}
-void GameRole::touchScreenBegin(engine::Vec2) {}
-void GameRole::touchScreenMoved(engine::Vec2) {}
-void GameRole::touchScreenEnded() {}
-void GameRole::handleMoveRes(int, int, int, int) {}
+void GameRole::checkAutoMove() {
+    walk_->goOnAcrossMaps();
+}
+
+void GameRole::touchScreenBegin(engine::Vec2 screenPoint) {
+    combat_->stop();
+    walk_->touchBegan(screenPoint);
+}
+void GameRole::touchScreenMoved(engine::Vec2 screenPoint) {
+    walk_->touchMoved(screenPoint);
+}
+void GameRole::touchScreenEnded() {
+    walk_->touchEnded();
+}
+
+void GameRole::handleMoveRes(int result, int, int, int) {
+    walk_->answered(result >= 0);
+}
 
 void GameRole::handleWalkRes(int x, int y, int direction) {
-    AliveGhost::forceMoveTo(direction, x, y);
+    forceMoveTo(direction, x, y);
 }
 void GameRole::handleRunRes(int x, int y, int direction) {
-    AliveGhost::forceMoveTo(direction, x, y);
+    forceMoveTo(direction, x, y);
 }
 void GameRole::forceMoveTo(int direction, int x, int y) {
     AliveGhost::forceMoveTo(direction, x, y);
+    walk_->placed();
 }
 
 // --- fighting
@@ -141,13 +188,47 @@ void GameRole::changeTheAim(const std::shared_ptr<AliveGhost> &ghost) {
     m_aimGhost = ghost;
 }
 
-void GameRole::clickSkills(int) {}
-void GameRole::useSkill(int) {}
-int GameRole::getFightSkill() const {
-    return 0;
+void GameRole::clickSkills(int slot) {
+    ShortCut record = getRoleShortCut(slot);
+    if (record.type == SKILL_SHORTCUT && record.param > 0) useSkill(record.param);
 }
-void GameRole::setAiStartPos() {}
-void GameRole::autoUseItem() {}
+
+void GameRole::useSkill(int skillId) {
+    combat_->use(skillId);
+}
+int GameRole::getFightSkill() const {
+    return combat_->singleTargetSkill();
+}
+void GameRole::autoUseItem() {
+    potions_->look(UserData::millisecondNow());
+}
+
+bool GameRole::meet(const std::shared_ptr<AliveGhost> &ghost) {
+    // Next to it, on the side where the character is.
+    Tile beside = ghost->tile() + DIRECTION_STEP[directionTo(ghost->tile(), tile(), 4)];
+    bool collectable = ghost->mCollectTime > 0 || ghost->mType == GHOST_TYPE_COLLECTION;
+    if (ghost->mType == GHOST_TYPE_NPC) {
+        m_strTargetNPC = ghost->mName;
+        walkTo("", beside.x, beside.y, 0);
+    } else if (ghost->mType == GHOST_TYPE_TRANSFROM) {
+        walkTo("", ghost->mTx, ghost->mTy, 0);
+    } else if (ghost->mType == GHOST_TYPE_MAP_ITEM) {
+        walkTo("", ghost->mTx, ghost->mTy, ghost->mID);
+    } else if (collectable) {
+        changeTheAim(ghost);
+        walkTo("", beside.x, beside.y, ghost->mID);
+    } else if (ghost->isPlayer()) {
+        changeTheAim(ghost);
+    } else if (ghost->canBeFought()) {
+        changeTheAim(ghost);
+        m_bEasyAiKeepAttack = true;
+        int skill = getFightSkill();
+        combat_->attack(ghost, skill ? skill : SKILL_TYPE_YiBanGongJi);
+    } else {
+        return false;
+    }
+    return true;
+}
 
 void GameRole::someoneNeedOut(const std::shared_ptr<AliveGhost> &ghost) {
     if (ghost && aim() == ghost) changeTheAim(nullptr);
@@ -162,6 +243,12 @@ void GameRole::setState(int action, int direction) {
         GameData::raise(EventProtocol::EVENT_MAIN_ROLE_DIE);
 }
 
+// Every cast of its own is shown this way, and only those that the server allowed.
+void GameRole::setState(const StateInfo &info) {
+    AliveGhost::setState(info);
+    combat_->castShown();
+}
+
 void GameRole::relive() {
     AliveGhost::relive();
     GameData::raise(EventProtocol::EVENT_MAIN_ROLE_RELIVE);
@@ -170,8 +257,4 @@ void GameRole::relive() {
 void GameRole::toBeSelected(bool on) {
     maySelect_ = on;
     if (!on) changeTheAim(nullptr);
-}
-
-void GameRole::setOnHorse(bool riding, float factor) {
-    AliveGhost::setOnHorse(riding, factor);
 }

@@ -1,7 +1,7 @@
 // The main character: an actor like the others, and beside that everything that the player owns, knows and steers.
 //
 // Handlers write the fields, panels read them. Items, skills and tasks live in parts of their own, as do walking
-// (RoleWalk) and fighting (RoleCombat); this class is the one way to all of them.
+// (RoleWalk) and fighting (RoleCombat, AutoFight, AutoPotions); this class is the one way to all of them.
 #pragma once
 
 #include <cstdint>
@@ -18,6 +18,8 @@
 
 class ItemGhost;
 class PixesMap;
+class AutoFight;
+class AutoPotions;
 class RoleCombat;
 class RoleWalk;
 
@@ -134,23 +136,25 @@ public:
 
     void clickSkills(int slot);  // fires what the wheel's slot holds
     void useSkill(int skillId);  // walks into range first
-    int getFightSkill() const;   // the job's single-target skill, when learnt and switched on, else 0
-    void setAiStartPos();
+    int getFightSkill() const;   // the job's single-target skill, when learnt and switched on; else 0
+    // What a tap on an actor means: talk, fight, take, go through, or only look at. False: nothing.
+    bool meet(const std::shared_ptr<AliveGhost> &ghost);
+    void setAiStartPos() { aiStart_ = tile(); }  // where auto-combat began
+    Tile aiStart() const { return aiStart_; }
     void autoUseItem();                                             // drinks a potion when one is needed
     void someoneNeedOut(const std::shared_ptr<AliveGhost> &ghost);  // a dead actor is no target any more
 
     // --- as an actor
     void setState(int action, int direction) override;
-    using AliveGhost::setState;
+    void setState(const StateInfo &info) override;
     void relive() override;
     void toBeSelected(bool on) override;
-    void setOnHorse(bool riding, float factor) override;
 
 private:
     friend class RoleWalk;
-    friend class RoleCombat;
 
     void markChangedAim();
+    void walkTo(const std::string &mapId, double x, double y, uint32_t pick);
 
     std::shared_ptr<PixesMap> map_;
     RoleItems items_;
@@ -160,6 +164,9 @@ private:
     std::weak_ptr<AliveGhost> lastAim_;
     bool hadAim_ = false, maySelect_ = true;
     bool entered_ = false;  // a map, since signing in
+    Tile aiStart_;
     std::unique_ptr<RoleWalk> walk_;
     std::unique_ptr<RoleCombat> combat_;
+    std::unique_ptr<AutoFight> autoFight_;
+    std::unique_ptr<AutoPotions> potions_;
 };

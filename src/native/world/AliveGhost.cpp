@@ -15,8 +15,10 @@ using namespace resmng;
 
 namespace {
 
+constexpr engine::Size BODY_SIZE{60, 110}, ITEM_SIZE{48, 40}, PORTAL_SIZE{96, 64};
 constexpr int FARTHEST_STEP = 3;      // tiles; beyond that an actor jumps
 constexpr int64_t STEP_TIME = 600;    // milliseconds
+constexpr int64_t FRAME = 40;         // of a slow machine
 constexpr int64_t STEP_PAUSE = 150;   // between two steps the legs go on
 constexpr int64_t ACTION_TIME = 600;  // a blow, a cast, a wince
 
@@ -86,6 +88,15 @@ void AliveGhost::setSpritePosition(engine::Vec2 position) {
     placeBody(position);
 }
 
+bool AliveGhost::covers(engine::Vec2 mapPoint) const {
+    engine::Size size = mType == GHOST_TYPE_MAP_ITEM    ? ITEM_SIZE
+                        : mType == GHOST_TYPE_TRANSFROM ? PORTAL_SIZE
+                                                        : BODY_SIZE;
+    engine::Rect body{position_.x - size.width / 2, position_.y + TILE_HEIGHT / 2 - size.height, size.width,
+                      size.height};
+    return body.contains(mapPoint);
+}
+
 void AliveGhost::jumpTo(int x, int y) {
     mTx = x, mTy = y;
     setSpritePosition(getSpritePosition());
@@ -95,8 +106,10 @@ void AliveGhost::stepTo(int x, int y, int action, int direction) {
     if (distance(tile(), {x, y}) > FARTHEST_STEP) return forceMoveTo(direction, x, y);
 
     mTx = x, mTy = y;
+    // A step that follows another one begins where that ended, between two frames: the pace stays even.
     int64_t now = UserData::millisecondNow();
-    step_.go(step_.at(now), getSpritePosition(), now, stepTime());
+    int64_t start = now - step_.end() < FRAME ? std::min(step_.end(), now) : now;
+    step_.go(step_.at(now), getSpritePosition(), start, stepTime());
     standsStill_ = false;
     setState(action, direction);
 }

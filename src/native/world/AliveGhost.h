@@ -83,11 +83,13 @@ public:
 
     // --- movement
     Tile tile() const { return {mTx, mTy}; }
+    bool standing(int64_t now) const { return step_.done(now); }  // between two steps
     virtual void handleWalkRes(int x, int y, int direction);
     virtual void handleRunRes(int x, int y, int direction);
     virtual void forceMoveTo(int direction, int x, int y);             // at once
     engine::Vec2 getSpritePosition() const { return feetOf(tile()); }  // map pixels
     void setSpritePosition(engine::Vec2 position);
+    bool covers(engine::Vec2 mapPoint) const;  // whether a tap there means this one
 
     // --- looks and actions
     virtual void setLevel(int level) { mLevel = level; }
@@ -95,14 +97,14 @@ public:
     void updateFlags();
     void setDirection(int direction);
     virtual void setState(int action, int direction);
-    void setState(const StateInfo &info);
+    virtual void setState(const StateInfo &info);
     void NotifyMeUseSkill(Packet &in);   // int skill, x, y, target id, effect id
     void playEffect(int id);             // once, on the body
     void insertDress(int part, int id);  // AVATAR_TYPE_...; -1 takes the part off
     void addAnimation(int part, int id) { insertDress(part, id); }
-    std::vector<int> getDress() const;                   // clothes, weapon, cloak, 0
-    int dress(int part) const;                           // 0 none
-    virtual void setOnHorse(bool riding, float factor);  // speed factor, 1 on foot
+    std::vector<int> getDress() const;           // clothes, weapon, cloak, 0
+    int dress(int part) const;                   // 0 none
+    void setOnHorse(bool riding, float factor);  // speed factor, 1 on foot
     bool riding() const { return riding_; }
 
     // --- health and statuses

@@ -121,8 +121,24 @@ void GhostManager::frame(int64_t now) {
     itemsChanged_ = false;
 }
 
-bool GhostManager::handleTouches(engine::Vec2) {
-    return false;
+bool GhostManager::handleTouches(engine::Vec2 screenPoint) {
+    auto role = mainRole();
+    auto ghost = role ? ghostAt(screenPoint) : nullptr;
+    return ghost && role->meet(ghost);
+}
+
+// The one in front of the others.
+std::shared_ptr<AliveGhost> GhostManager::ghostAt(engine::Vec2 screenPoint) const {
+    auto role = mainRole();
+    engine::Vec2 way = screenPoint - role->getSceenPosition();
+    engine::Vec2 point = role->getMapPosition() + engine::Vec2{way.x, -way.y};
+
+    std::shared_ptr<AliveGhost> front;
+    for (const auto &[id, ghost] : ghosts_) {
+        if (ghost == role || !ghost->m_pBodySprite->visible() || !ghost->covers(point)) continue;
+        if (!front || ghost->m_pBodySprite->z() >= front->m_pBodySprite->z()) front = ghost;
+    }
+    return front;
 }
 
 void GhostManager::ghostManagerUpdate() {}

@@ -28,12 +28,15 @@ inline int validDirection(int direction) {
     return direction & 7;
 }
 
-// The nearest of the eight directions along a way in map pixels; `otherwise` for no way at all.
+// Where a way in map pixels leads, in eighths of a turn clockwise from up: -4 to 4. Tiles are wider than high; measured
+// in tiles, a diagonal step is a diagonal way.
+inline double turnOf(engine::Vec2 way) {
+    return std::atan2(double(way.x) / resmng::TILE_WIDTH, -double(way.y) / resmng::TILE_HEIGHT) / (M_PI / 4);
+}
+
+// The nearest of the eight directions; `otherwise` for no way at all.
 inline int directionOf(engine::Vec2 way, int otherwise) {
-    if (way.x == 0 && way.y == 0) return otherwise;
-    // Tiles are wider than high: measured in tiles, a diagonal step is a diagonal way.
-    double turn = std::atan2(double(way.x) / resmng::TILE_WIDTH, -double(way.y) / resmng::TILE_HEIGHT);
-    return validDirection(int(std::lround(turn / (M_PI / 4)) + 8));
+    return way == engine::Vec2{} ? otherwise : validDirection(int(std::lround(turnOf(way))));
 }
 
 inline int directionTo(Tile from, Tile to, int otherwise) {

@@ -28,6 +28,11 @@ void UserData::insertNetItemDef(std::shared_ptr<NetItemDef> def) {
     }
 }
 
+std::shared_ptr<NetItemDef> UserData::findOrMakeItemDef(int typeId) const {
+    auto def = getItemDefByID(typeId);
+    return def || typeId <= 0 || !GameData::makeItemDefByID ? def : GameData::makeItemDefByID(typeId);
+}
+
 void UserData::addMapConnGhost(const NetMapConn &conn) {
     if (!m_pGhostManager) return;
 

@@ -32,6 +32,7 @@ public:
     // --- item definitions: one object a type, changed in place
     std::shared_ptr<NetItemDef> getItemDefByID(int typeId) const;  // null: unknown
     void insertNetItemDef(std::shared_ptr<NetItemDef> def);
+    std::shared_ptr<NetItemDef> findOrMakeItemDef(int typeId) const;  // null: not even the game's tables know it
 
     // --- maps
     // A way from one map to another for walks across maps. Telling it twice changes nothing.
