@@ -3,6 +3,7 @@
 #include <cairo/cairo.h>
 
 #include "engine/graphics/PaintEmoji.h"
+#include "engine/graphics/PaintText.h"
 
 namespace engine {
 
@@ -43,12 +44,6 @@ void tracePath(cairo_t *cairo, const PaintPath &path) {
                 break;
         }
     }
-}
-
-void chooseFont(cairo_t *cairo, const TextLook &look) {
-    cairo_select_font_face(cairo, look.font.c_str(), CAIRO_FONT_SLANT_NORMAL,
-                           look.bold ? CAIRO_FONT_WEIGHT_BOLD : CAIRO_FONT_WEIGHT_NORMAL);
-    cairo_set_font_size(cairo, look.size);
 }
 
 // One pass of a box blur over a line of `count` bytes that lie `step` apart.
@@ -105,16 +100,13 @@ Color faded(Color color, float opacity) {
     return color;
 }
 
-// Turns the colour about the grey axis, which keeps its brightness nearly as it was.
+// Turns the colour about the grey axis, so that its brightness stays.
 Color turned(Color color, float hue, float vivid) {
     float angle = hue * PI / 180, c = std::cos(angle) * vivid, s = std::sin(angle) * vivid;
-    float r = color.r, g = color.g, b = color.b;
-    float grey = 0.3f * r + 0.59f * g + 0.11f * b;
-    float u = r - grey, w = b - grey;  // the rest of the colour, in two directions
-    float u2 = u * (c + 0.168f * s) + (g - grey) * 0.33f * s - w * 0.497f * s;
-    float v2 = (g - grey) * (c + 0.035f * s) - u * 0.328f * s + w * 0.292f * s;
-    float w2 = w * (c - 0.203f * s) + u * 1.25f * s - (g - grey) * 1.05f * s;
-    return {channel(grey + u2), channel(grey + v2), channel(grey + w2), color.a};
+    float r = color.r, g = color.g, b = color.b, grey = 0.213f * r + 0.715f * g + 0.072f * b;
+    return {channel(grey + c * (r - grey) + s * (-0.213f * r - 0.715f * g + 0.928f * b)),
+            channel(grey + c * (g - grey) + s * (0.143f * r + 0.14f * g - 0.283f * b)),
+            channel(grey + c * (b - grey) + s * (-0.787f * r + 0.715f * g + 0.072f * b)), color.a};
 }
 
 Affine turnedAbout(Vec2 center, float degrees, float scale) {
@@ -285,32 +277,24 @@ void PaintCanvas::added(const std::function<void()> &draw) {
 }
 
 Size PaintCanvas::measure(std::string_view text, const TextLook &look) {
-    chooseFont(cairo_, look);
-    cairo_text_extents_t extents;
-    cairo_text_extents(cairo_, std::string(text).c_str(), &extents);
-    return {float(extents.x_advance), float(extents.height)};
+    TextOutline outline = textOutline(text, look.font, look.bold, look.size);
+    return {outline.width, outline.ink.height};
 }
 
 void PaintCanvas::text(std::string_view text, Vec2 center, const TextLook &look) {
-    chooseFont(cairo_, look);
-    cairo_text_extents_t e;
-    cairo_text_extents(cairo_, std::string(text).c_str(), &e);
-    textAt(text, {center.x - float(e.x_bearing + e.width / 2), center.y - float(e.y_bearing + e.height / 2)}, look);
+    drawText(textOutline(text, look.font, look.bold, look.size), center, true, look);
 }
 
 void PaintCanvas::textAt(std::string_view text, Vec2 baseline, const TextLook &look) {
-    chooseFont(cairo_, look);
-    cairo_new_path(cairo_);
-    cairo_move_to(cairo_, baseline.x, baseline.y);
-    cairo_text_path(cairo_, std::string(text).c_str());
-    if (look.outlineWidth > 0) {
-        setColor(cairo_, look.outline);
-        cairo_set_line_width(cairo_, look.outlineWidth * 2);
-        cairo_stroke_preserve(cairo_);
-    }
-    Rect letters{baseline.x, baseline.y - look.size * 0.82f, 1, look.size * 0.92f};
-    setSource(Shade::down(letters, look.top, look.bottom));
-    cairo_fill(cairo_);
+    drawText(textOutline(text, look.font, look.bold, look.size), baseline, false, look);
+}
+
+void PaintCanvas::drawText(const TextOutline &letters, Vec2 at, bool centered, const TextLook &look) {
+    if (centered) at = at - letters.ink.center();
+    moved({1, 0, 0, 1, at.x, at.y}, [&] {
+        if (look.outlineWidth > 0) line(letters.path, look.outline, look.outlineWidth * 2);
+        fill(letters.path, Shade::down({0, -look.size * 0.82f, 1, look.size * 0.92f}, look.top, look.bottom));
+    });
 }
 
 void PaintCanvas::emoji(std::string_view text, const Rect &box, const EmojiLook &look) {

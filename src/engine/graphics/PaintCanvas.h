@@ -17,6 +17,8 @@ typedef struct _cairo_surface cairo_surface_t;
 
 namespace engine {
 
+struct TextOutline;
+
 Color mix(Color a, Color b, float share);               // share 0: a, 1: b
 Color lit(Color color, float amount);                   // -1 black, 0 unchanged, 1 white
 Color faded(Color color, float opacity);                // its alpha times opacity
@@ -114,6 +116,7 @@ private:
     friend class SoftMask;
 
     void trace(const PaintPath &path);
+    void drawText(const TextOutline &letters, Vec2 at, bool centered, const TextLook &look);
     void setSource(const Shade &shade);
 
     Size size_;

@@ -1,5 +1,7 @@
 #include "engine/graphics/PaintOrnaments.h"
 
+#include "engine/graphics/PaintEmoji.h"
+
 namespace engine {
 
 PaintPath paintShape(const PaintOptions &options, const Rect &box, float radius) {
@@ -41,6 +43,21 @@ void gloss(PaintCanvas &canvas, const PaintPath &shape, const Rect &box, float o
         });
         canvas.line(shape, Shade::down(box, {{0, faded({}, opacity * 2)}, {0.3f, faded({}, 0)}}), 2);
     });
+}
+
+void cornerSign(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
+    std::string sign = job.options.text("corner");
+    if (sign.empty()) return;
+    if (sign == "#") sign = std::to_string(job.step + 1);
+    float size = box.height * 0.4f;
+    Rect place{box.right() - size, box.top() - size, size, size};
+    if (firstCharacter(sign) > 0x2000 && emojiPicture(firstCharacter(sign)))
+        return canvas.emoji(sign, place, {.shadow = 0.6f});
+    TextLook look{.font = job.options.theme().font("title"), .size = size * 0.85f};
+    look.top = Color::rgb(0xfff4cf), look.bottom = Color::rgb(0xf0bd54);
+    look.outline = Color::rgb(0x2a1306), look.outlineWidth = box.height * 0.03f;
+    Size words = canvas.measure(sign, look);
+    canvas.text(sign, {place.right() - std::max(words.width, size * 0.8f) / 2, place.center().y}, look);
 }
 
 }  // namespace engine

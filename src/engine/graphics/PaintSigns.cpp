@@ -31,19 +31,6 @@ void paintPlate(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
     goldLine(canvas, shape, box, 1.8f);
 }
 
-// A sign in the lower right corner tells relatives apart: a level, a word, or another pictogram.
-void paintCornerSign(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
-    std::string sign = job.options.text("corner");
-    if (sign.empty()) return;
-    float size = box.height * 0.4f;
-    Rect place{box.right() - size, box.top() - size, size, size};
-    if (static_cast<unsigned char>(sign[0]) >= 0xF0) return canvas.emoji(sign, place, {.shadow = 0.6f});
-    TextLook look{.font = job.options.theme().font("title"), .size = size * 0.85f};
-    look.top = Color::rgb(0xfff4cf), look.bottom = Color::rgb(0xf0bd54);
-    look.outline = Color::rgb(0x2a1306), look.outlineWidth = 1.4f;
-    canvas.text(sign, place.center(), look);
-}
-
 }  // namespace
 
 // A pictogram, the option "text", with or without a plate. Options: plate ("round", "square"), color (of the plate),
@@ -60,7 +47,7 @@ void paintIcon(PaintCanvas &canvas, const PaintJob &job) {
     canvas.emoji(options.text("text"), {center.x - width / 2, center.y - height / 2, width, height}, emojiLook(job));
     paintMark(canvas, options, {center.x - width / 2, center.y - height / 2, width, height},
               job.color("markColor", "title"));
-    paintCornerSign(canvas, job, box);
+    cornerSign(canvas, job, box);
     if (title.empty()) return;
 
     TextLook look{.font = options.theme().font("title"), .size = options.number("fontSize", 15)};

@@ -15,13 +15,48 @@ void paintIcon(PaintCanvas &, const PaintJob &);
 void paintSign(PaintCanvas &, const PaintJob &);
 void paintCaption(PaintCanvas &, const PaintJob &);
 void paintDigits(PaintCanvas &, const PaintJob &);
+void paintSword(PaintCanvas &, const PaintJob &);
+void paintSabre(PaintCanvas &, const PaintJob &);
+void paintStaff(PaintCanvas &, const PaintJob &);
+void paintGarment(PaintCanvas &, const PaintJob &);
+void paintHelmet(PaintCanvas &, const PaintJob &);
+void paintBoots(PaintCanvas &, const PaintJob &);
+void paintBelt(PaintCanvas &, const PaintJob &);
+void paintRing(PaintCanvas &, const PaintJob &);
+void paintBracelet(PaintCanvas &, const PaintJob &);
+void paintNecklace(PaintCanvas &, const PaintJob &);
+void paintWings(PaintCanvas &, const PaintJob &);
+void paintMedal(PaintCanvas &, const PaintJob &);
+void paintGem(PaintCanvas &, const PaintJob &);
+void paintFlask(PaintCanvas &, const PaintJob &);
+void paintIngot(PaintCanvas &, const PaintJob &);
+void paintCoin(PaintCanvas &, const PaintJob &);
+void paintToken(PaintCanvas &, const PaintJob &);
+void paintChest(PaintCanvas &, const PaintJob &);
+void paintOre(PaintCanvas &, const PaintJob &);
+void paintTalisman(PaintCanvas &, const PaintJob &);
+void paintBook(PaintCanvas &, const PaintJob &);
+void paintScroll(PaintCanvas &, const PaintJob &);
+void paintPearl(PaintCanvas &, const PaintJob &);
+void paintPouch(PaintCanvas &, const PaintJob &);
+void paintKey(PaintCanvas &, const PaintJob &);
+void paintVessel(PaintCanvas &, const PaintJob &);
 
 PaintFunction findPainter(std::string_view name) {
     static const std::unordered_map<std::string_view, PaintFunction> PAINTERS = {
-        {"frame", paintFrame},   {"ribbon", paintRibbon}, {"divider", paintDivider},     {"bubble", paintBubble},
-        {"button", paintButton}, {"slot", paintSlot},     {"selection", paintSelection}, {"bar", paintBar},
-        {"badge", paintBadge},   {"icon", paintIcon},     {"sign", paintSign},           {"caption", paintCaption},
-        {"digits", paintDigits},
+        {"frame", paintFrame},         {"ribbon", paintRibbon},     {"divider", paintDivider},
+        {"bubble", paintBubble},       {"button", paintButton},     {"slot", paintSlot},
+        {"selection", paintSelection}, {"bar", paintBar},           {"badge", paintBadge},
+        {"icon", paintIcon},           {"sign", paintSign},         {"caption", paintCaption},
+        {"digits", paintDigits},       {"sword", paintSword},       {"sabre", paintSabre},
+        {"staff", paintStaff},         {"garment", paintGarment},   {"helmet", paintHelmet},
+        {"boots", paintBoots},         {"belt", paintBelt},         {"ring", paintRing},
+        {"bracelet", paintBracelet},   {"necklace", paintNecklace}, {"wings", paintWings},
+        {"medal", paintMedal},         {"gem", paintGem},           {"flask", paintFlask},
+        {"ingot", paintIngot},         {"coin", paintCoin},         {"token", paintToken},
+        {"chest", paintChest},         {"ore", paintOre},           {"talisman", paintTalisman},
+        {"book", paintBook},           {"scroll", paintScroll},     {"pearl", paintPearl},
+        {"pouch", paintPouch},         {"key", paintKey},           {"vessel", paintVessel},
     };
     auto found = PAINTERS.find(name);
     return found == PAINTERS.end() ? nullptr : found->second;
