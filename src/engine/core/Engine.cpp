@@ -13,6 +13,8 @@
 #include "engine/core/Guard.h"
 #include "engine/core/MainQueue.h"
 #include "engine/core/Random.h"
+#include "engine/graphics/PaintedArt.h"
+#include "engine/graphics/Pictures.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Text.h"
 #include "engine/net/CurlHttp.h"
@@ -48,6 +50,7 @@ struct Engine::Impl {
     MainQueue queue;
     Renderer renderer;
     TextEngine text;
+    std::optional<Pictures> pictures;
     Scheduler scheduler;
     ActionManager actions;
     TouchDispatcher touches;
@@ -66,6 +69,7 @@ Engine::Impl::Impl(EngineOptions given)
       renderer({options.width, options.height, options.headless, options.title}),
       text(renderer) {
     for (const auto &root : options.resources) files.addSearchPath(root);
+    pictures.emplace(renderer, files, std::make_shared<PaintedArt>(files), queue);
     if (!options.clock && options.headless) options.clock = manualClock = std::make_shared<ManualClock>();
     if (!options.clock) options.clock = std::make_shared<SystemClock>();
     if (!options.random) options.random = std::make_shared<Random>();
@@ -264,6 +268,9 @@ Renderer &Engine::renderer() const {
 }
 TextEngine &Engine::text() const {
     return impl_->text;
+}
+Pictures &Engine::pictures() const {
+    return *impl_->pictures;
 }
 Audio &Engine::audio() const {
     return *impl_->options.audio;

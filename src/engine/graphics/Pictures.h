@@ -10,12 +10,14 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Owner.h"
 #include "engine/core/Types.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine {
 
 class Files;
+class MainQueue;
 class Painter;
 class Renderer;
 
@@ -23,26 +25,25 @@ enum class PictureSource : uint8_t { File = 0, Frame = 1 };
 
 class Pictures {
 public:
-    // Runs a function on the main thread, between frames. Called from any thread.
-    using Post = std::function<void(std::function<void()>)>;
-
-    Pictures(Renderer &renderer, const Files &files, std::shared_ptr<const Painter> painter, Post post);
+    Pictures(Renderer &renderer, const Files &files, std::shared_ptr<const Painter> painter, MainQueue &queue);
     ~Pictures();
 
     // Null and one log line for a name that nothing gives.
     Picture get(std::string_view name, PictureSource source = PictureSource::File);
     bool exists(std::string_view name, PictureSource source = PictureSource::File) const;
-    Picture grey(const Picture &picture);  // the same without colour; made once
 
     // A sheet is a JSON file beside its picture: {"picture": "x.png", "frames": {"name.png": [x, y, w, h], ...}}.
-    // One that does not exist counts as loaded, and its frames are painted. Loading twice is harmless.
+    // One that does not exist counts as loaded, and its frames are painted. Loading twice is harmless. False when the
+    // file is damaged.
     bool loadSheet(const std::string &path);
-    void releaseSheet(const std::string &path);
 
-    // Reads and decodes on a worker; `done` comes between frames, once per call, on failure too.
-    void loadAsync(const std::string &path, std::function<void(bool ok)> done);
+    // Reads or paints on a worker; `done` comes between frames, once per call, on failure too. Without a window all is
+    // loaded at once, so that a test or a tour takes the same number of frames each time.
+    void loadAsync(const std::string &path, std::function<void(bool ok)> done, Owner owner = {});
+    void loadInBackground(bool background);
 
-    // Drops the cache's own reference; what is on screen stays.
+    // Drops the cache's own reference to a picture or a sheet; what is on screen stays. Pictures that nobody uses go
+    // by themselves when there are many.
     void release(const std::string &path);
     void releaseUnused();
 
@@ -58,8 +59,11 @@ private:
 class PictureScope {
 public:
     explicit PictureScope(Pictures &pictures) : pictures_(pictures) {}
-    ~PictureScope();
+    ~PictureScope() {
+        for (const std::string &path : paths_) pictures_.release(path);
+    }
     PictureScope(const PictureScope &) = delete;
+    PictureScope &operator=(const PictureScope &) = delete;
     void add(std::string path) { paths_.push_back(std::move(path)); }
 
 private:

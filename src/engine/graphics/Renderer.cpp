@@ -361,7 +361,7 @@ void Renderer::drawQuads(const std::shared_ptr<Texture> &texture, std::span<cons
                          Color tint) {
     if (!texture || state.opacity <= 0 || tint.a == 0) return;
     if (state.grey) {
-        for (const Quad &quad : quads) draw({texture, quad.pixels, {}, {}}, quad.target, state, tint);
+        for (const Quad &quad : quads) draw({texture, quad.pixels, {}, {}, {}}, quad.target, state, tint);
         return;
     }
     Affine toPixels = impl_->toPixels * state.transform;

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/core/Utf8.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Fonts.h"
 #include "engine/graphics/LineBreaks.h"
@@ -41,21 +42,6 @@ bool isDigitOrLetter(char32_t code) {
 bool isInvisible(char32_t code) {
     return code < 0x20 || (code >= 0x200B && code <= 0x200F) || (code >= 0xFE00 && code <= 0xFE0F) || code == 0xFEFF ||
            (code >= 0x1F3FB && code <= 0x1F3FF);
-}
-
-// The character at `at`, which moves behind it. Bytes that are no UTF-8 give the replacement character.
-char32_t decode(std::string_view text, size_t &at) {
-    auto byte = [&](size_t i) { return i < text.size() ? uint8_t(text[i]) : uint8_t(0); };
-    uint8_t lead = byte(at++);
-    if (lead < 0x80) return lead;
-    int more = lead >= 0xF0 && lead < 0xF5 ? 3 : lead >= 0xE0 ? 2 : lead >= 0xC2 ? 1 : 0;
-    if (more == 0 || lead >= 0xF5) return 0xFFFD;
-    char32_t code = lead & (0x3F >> more);
-    for (int i = 0; i < more; ++i) {
-        if ((byte(at) & 0xC0) != 0x80) return 0xFFFD;
-        code = code << 6 | (byte(at++) & 0x3F);
-    }
-    return code;
 }
 
 struct TextKey {
@@ -137,14 +123,14 @@ TextEngine::~TextEngine() = default;
 void TextEngine::Impl::read(std::string_view text, const TextStyle &style) {
     int family = fonts.family(style.font);
     characters.clear();
-    for (size_t at = 0; at < text.size();) {
-        uint32_t offset = uint32_t(at);
-        char32_t code = decode(text, at);
+    for (std::string_view rest = text; !rest.empty();) {
+        uint32_t offset = uint32_t(text.size() - rest.size());
+        char32_t code = utf8::next(rest);
         if (code == U'\n' || code == U'\t' || isInvisible(code)) {
             characters.push_back({code, offset, nullptr, 0});
             continue;
         }
-        bool emoji = text.substr(at, 3) == "\uFE0F";  // asks for the coloured form
+        bool emoji = rest.substr(0, 3) == "\uFE0F";  // asks for the coloured form
         const Glyph &glyph = fonts.find(family, style.bold, code, emoji);
         characters.push_back({code, offset, &glyph, glyph.advance * style.size});
     }

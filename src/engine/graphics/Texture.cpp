@@ -9,6 +9,7 @@ Picture Picture::cut(const Rect &part) const {
     return {texture,
             {pixels.x + inside.x * x, pixels.y + inside.y * y, inside.width * x, inside.height * y},
             {inside.width, inside.height},
+            {},
             {}};
 }
 

@@ -32,6 +32,7 @@ struct Picture {
     Rect pixels;                               // part of the texture, top-left origin
     Size size;                                 // natural size in points
     std::array<float, 4> borders{0, 0, 0, 0};  // nine-slice: left, right, top, bottom, in points; all 0 = thirds
+    Vec2 foot;                                 // where a figure stands on the ground, from its lower left corner
 
     explicit operator bool() const { return texture != nullptr; }
     // The part of this picture at `part` (points, from its upper left corner).
