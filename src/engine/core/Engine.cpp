@@ -22,6 +22,7 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/scene/Touch.h"
+#include "engine/ui/TextInputHost.h"
 
 namespace engine {
 
@@ -51,6 +52,7 @@ struct Engine::Impl {
     Renderer renderer;
     TextEngine text;
     std::optional<Pictures> pictures;
+    TextInputHost textInput;
     Scheduler scheduler;
     ActionManager actions;
     TouchDispatcher touches;
@@ -158,6 +160,7 @@ void Engine::Impl::handle(const SDL_Event &event) {
     };
     auto mouse = [&](int x, int y) { return renderer.toPoint({float(x), float(y)}); };
 
+    if (textInput.handle(event)) return;
     switch (event.type) {
         case SDL_QUIT:
             quitting = true;
@@ -176,6 +179,9 @@ void Engine::Impl::handle(const SDL_Event &event) {
             break;
         case SDL_MOUSEMOTION:
             touches.moved(MOUSE, mouse(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEWHEEL:
+            touches.wheel(mouse(event.wheel.mouseX, event.wheel.mouseY), {event.wheel.preciseX, -event.wheel.preciseY});
             break;
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) touches.ended(MOUSE, mouse(event.button.x, event.button.y));
@@ -262,6 +268,9 @@ ActionManager &Engine::actions() const {
 }
 TouchDispatcher &Engine::touches() const {
     return impl_->touches;
+}
+TextInputHost &Engine::textInput() const {
+    return impl_->textInput;
 }
 Renderer &Engine::renderer() const {
     return impl_->renderer;

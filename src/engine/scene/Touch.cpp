@@ -99,6 +99,7 @@ void TouchDispatcher::began(int id, Vec2 point) {
         if (node->isWidget()) finger->around.push_back(std::static_pointer_cast<Widget>(node->shared()));
     }
     impl_->fingers[id] = finger;
+    touch.sender = asWidget(finger->taker.get());
     impl_->pan(*finger, touch);
     impl_->deliver(*finger, touch);
 }
@@ -157,9 +158,17 @@ void TouchDispatcher::Impl::deliver(Finger &finger, Touch touch) {
     if (Widget *widget = asWidget(taker.get())) {
         touch.sender = widget;
         guard("touch", [&] { widget->touch(touch); });
+        if (finger.panned && finger.panned != taker) widget->panned();
     } else if (taker->listener_ && taker->listener_->follow) {
         auto follow = taker->listener_->follow;  // it may listen anew from inside
         guard("touch", [&] { follow(touch); });
+    }
+}
+
+void TouchDispatcher::wheel(Vec2 point, Vec2 lines) {
+    for (Node *node = widgetAt(point); node; node = node->parent()) {
+        Widget *widget = asWidget(node);
+        if (widget && widget->wheel(lines)) return;
     }
 }
 

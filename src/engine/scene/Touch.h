@@ -40,6 +40,8 @@ public:
     void moved(int id, Vec2 point);
     void ended(int id, Vec2 point);
 
+    void wheel(Vec2 point, Vec2 lines);  // right and down
+
     using Observer = std::function<void(const Touch &)>;
     int observe(Observer observer);  // sees every touch begin, before anyone takes it
     void stopObserving(int handle);

@@ -18,7 +18,7 @@ public:
     explicit Button(std::string_view normal = {}, std::string_view pressed = {}, std::string_view disabled = {},
                     PictureSource source = PictureSource::File);
 
-    // Empty ones are made from the normal picture: darker when pressed, grey when not bright.
+    // Without a pressed picture the normal one is drawn darker; without a disabled one it is drawn grey.
     void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {},
                      PictureSource source = PictureSource::File);
     void setNormal(std::string_view picture, PictureSource source = PictureSource::File);
@@ -28,21 +28,21 @@ public:
     void setSliced(bool sliced) { sliced_ = sliced; }  // fixed corners, stretched edges
     void setSize(Size size) override;                  // else the normal picture's own
 
-    void setTitle(std::string_view text);
+    void setTitle(std::string_view text) { title_.setText(text); }
     const std::string &title() const { return title_.text(); }
     void setTitleColor(Color color) { titleColor_ = color; }
     Color titleColor() const { return titleColor_; }
     void setTitleSize(float points);
-    void setTitleStyle(const TextStyle &style);
+    void setTitleStyle(const TextStyle &style) { title_.setStyle(style); }
     const TextStyle &titleStyle() const { return title_.style(); }
     void setTitleOffset(Vec2 offset) { titleOffset_ = offset; }  // from the centre
 
-    void setBright(bool bright) override;
     void setBrightness(Brightness brightness);
     bool pressed() const { return pressed_; }  // under a finger now
 
     void touch(const Touch &touch) override;
-    void onExit() override;
+    void panned() override { pressed_ = false; }
+    void onExit() override { pressed_ = false; }
 
 protected:
     std::shared_ptr<Widget> cloneSelf() const override;
@@ -50,13 +50,13 @@ protected:
 
 private:
     enum Look { NORMAL, PRESSED, DISABLED };
-    void setPicture(Look look, std::string_view picture, PictureSource source);
+    Look look() const;
 
     std::array<NamedPicture, 3> pictures_;
     CachedText title_;
     Color titleColor_;
     Vec2 titleOffset_;
-    bool sliced_ = false, sized_ = false, pressed_ = false, dull_ = false;
+    bool sliced_ = false, sized_ = false, pressed_ = false;
 };
 
 }  // namespace engine

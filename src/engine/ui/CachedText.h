@@ -21,12 +21,9 @@ public:
     void draw(Vec2 corner, Color color, const DrawState &state) const;
 
 private:
-    const TextBlock &block() const;
-
     std::string text_;
     TextStyle style_;
-    mutable TextBlock block_;
-    mutable bool stale_ = true;
+    mutable std::shared_ptr<const TextBlock> block_;
 };
 
 }  // namespace engine

@@ -13,13 +13,12 @@ public:
 
     void setSelected(bool selected) { selected_ = selected; }  // no event
     bool selected() const { return selected_; }
-    // By a tap only; after onTouch's handler heard of it.
+    // By a tap only; after the touch handler heard of it.
     void onChange(std::function<void(bool selected)> changed) { changed_ = std::move(changed); }
 
     void setPictures(std::string_view box, std::string_view mark, PictureSource source = PictureSource::File);
     void setSize(Size size) override;  // else the box's own
 
-    void tap() override;
     void touch(const Touch &touch) override;
 
 protected:
@@ -27,11 +26,11 @@ protected:
     void draw(Renderer &renderer, const DrawState &state) override;
 
 private:
-    void toggle();
+    void announce();
 
     NamedPicture box_, mark_;
     std::function<void(bool)> changed_;
-    bool selected_ = false, sized_ = false, pressed_ = false;
+    bool selected_ = false, sized_ = false;
 };
 
 }  // namespace engine

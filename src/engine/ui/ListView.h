@@ -1,5 +1,5 @@
 // Rows one after another, scrolled like a ScrollView. It lays itself out again when rows came, left or changed their
-// size; hidden rows keep their place. Its child widgets are its rows.
+// size; hidden rows keep their place. Its child widgets are its rows, however they were added.
 #pragma once
 
 #include "engine/ui/ScrollView.h"
@@ -14,22 +14,19 @@ public:
     explicit ListView(Size size = {}, ScrollDirection direction = ScrollDirection::Vertical);
 
     // All changes are safe while walking the list, and keep the scroll place.
-    void append(std::shared_ptr<Widget> row);
     template <class T>
     T *append(std::shared_ptr<T> row) {
-        T *raw = row.get();
-        append(std::static_pointer_cast<Widget>(std::move(row)));
-        return raw;
+        return add(std::move(row));
     }
     void insert(std::shared_ptr<Widget> row, int index);  // an index beyond the ends is clamped
     void removeRow(int index);
     void clear();
 
     int count() const;
-    Widget *row(int index) const;          // from 0; null when there is none
-    int indexOf(const Widget *row) const;  // -1 when it isn't here
-    int touchedRow() const;                // the row last touched, or a row that held what was touched; -1 for none
-    const std::vector<std::shared_ptr<Widget>> &rows() const;
+    Widget *row(int index) const;           // from 0; null when there is none
+    int indexOf(const Node *inside) const;  // of a row, or of the row that holds this node; -1 when none does
+    int touchedRow() const;                 // index of the row last touched; -1 when there is none or it has left
+    std::vector<std::shared_ptr<Widget>> rows() const;
 
     void setGap(float gap);
     float gap() const { return gap_; }
@@ -39,24 +36,29 @@ public:
     void layOut();  // now, instead of before the next drawing
 
     bool pan(const Touch &touch) override;
+    void setSize(Size size) override;
 
 protected:
     std::shared_ptr<Widget> cloneSelf() const override;
     void cloneChildren(const Widget &from) override;
-    void childrenChanged() override { stale_ = true; }
+    void childrenChanged() override { stale_ = unknown_ = true; }
     void layOutContent() override;
 
 private:
-    void collectRows() const;
-    void placeRows();
+    struct Row {
+        std::shared_ptr<Widget> widget;
+        Vec2 place;  // where the list put it; it may be on its way there
+    };
 
-    mutable std::vector<std::shared_ptr<Widget>> rows_;
+    const std::vector<Row> &known() const;  // rows as they are now
+    Vec2 placeOf(const Widget &row, float along, float inner) const;
+
+    mutable std::vector<Row> rows_;
     std::weak_ptr<Widget> touched_;
-    int touchedIndex_ = -1;
     float gap_ = 0;
     ListGravity gravity_ = ListGravity::Left;
-    bool fromEnd_ = false;
-    mutable bool stale_ = true;
+    bool fromEnd_ = false, stale_ = true;
+    mutable bool unknown_ = false;  // children came or left
 };
 
 }  // namespace engine

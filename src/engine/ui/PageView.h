@@ -2,6 +2,7 @@
 // Their x is live: 0 for the page in front, during a drag too.
 #pragma once
 
+#include "engine/ui/FingerDrag.h"
 #include "engine/ui/Panel.h"
 
 namespace engine {
@@ -11,10 +12,13 @@ public:
     explicit PageView(Size size = {});
     ~PageView() override;
 
-    void addPage(std::shared_ptr<Widget> page);
+    template <class T>
+    T *addPage(std::shared_ptr<T> page) {
+        return add(std::move(page));
+    }
     void removePage(int index);
     void clear();
-    int count() const;
+    int count() const { return int(pages_.size()); }
     Widget *page(int index) const;   // from 0; null when there is none
     void setDistance(float points);  // from page to page; the view's width until set
 
@@ -37,17 +41,21 @@ protected:
 
 private:
     float distance() const { return distance_ > 0 ? distance_ : size().width; }
+    float end() const { return distance() * float(std::max(0, count() - 1)); }
     void place(float scrolled);
-    void settle(int page, double seconds);
+    void release();
     void step(double seconds);
+    void startTimer();
+    void stopTimer();
 
     std::vector<std::shared_ptr<Widget>> pages_;
     std::function<void(int)> turned_;
-    float scrolled_ = 0, from_ = 0, dragFrom_ = 0, distance_ = 0;
+    float scrolled_ = 0, from_ = 0, distance_ = 0;
     double time_ = 0, length_ = 0;
+    FingerDrag finger_;
     uint64_t timer_ = 0;
-    int current_ = 0, finger_ = -1;
-    bool dragging_ = false;
+    int current_ = 0;
+    bool moving_ = false;
 };
 
 }  // namespace engine

@@ -22,25 +22,26 @@ public:
     explicit RichText(Size size = {});
 
     void addText(std::string_view text, const RunStyle &style = {}, int tag = NO_TAG);  // may hold line breaks
-    void addNode(std::shared_ptr<Node> node, int tag = NO_TAG);  // takes its own width, times its scale
-    void addBreak();
+    // Takes its width, times its scale. Its position is the box's from now on.
+    void addNode(std::shared_ptr<Node> node, int tag = NO_TAG);
     void clear();
 
     void setLineHeight(float points);  // 0: as high as what the line holds
-    void setRowGap(float points);
+    void setRowGap(float points);      // between lines
     void setAlign(HAlign align);
     void setSize(Size size) override;
 
-    void layOut();              // now, instead of before the next drawing
-    Size contentSize();         // of what it holds; the width is that of the longest line
-    float lineWidth(int line);  // 0 for a line that isn't there
+    void layOut();       // now, instead of before the next drawing
+    Size contentSize();  // of what it holds; the width is that of the longest line
     int lineCount();
-    int elementAt(Vec2 screen);  // index of the run or node at a touch's point, in the order of adding; -1 for none
+    float lineWidth(int line);   // 0 for a line that isn't there
+    int elementAt(Vec2 screen);  // the run or node at a touch's point, in the order of adding; -1 for none
     int tagAt(Vec2 screen);      // its tag; NO_TAG for none
 
 protected:
     std::shared_ptr<Widget> cloneSelf() const override;
     void cloneChildren(const Widget &from) override;
+    void childrenChanged() override { stale_ = true; }
     void prepare() override;
     void draw(Renderer &renderer, const DrawState &state) override;
 
@@ -48,21 +49,21 @@ private:
     struct Element {
         std::string text;
         RunStyle style;
-        std::shared_ptr<Node> node;
+        std::shared_ptr<Node> node;  // instead of a text
         int tag = NO_TAG;
-        bool lineBreak = false;
     };
     struct Piece {  // what of an element stands in one line
-        size_t element;
-        Rect area;
-        TextBlock block;
+        size_t element, line;
+        std::string text;
+        Rect area;  // own coordinates
+        std::shared_ptr<const TextBlock> block;
     };
     struct Line {
-        size_t firstPiece;
-        float width, height;
+        float width = 0, height = 0;
     };
 
-    void wrap();
+    void wrapText(size_t element);
+    void append(Piece piece, Size size);
     void placeLines();
 
     std::vector<Element> elements_;
@@ -70,7 +71,6 @@ private:
     std::vector<Line> lines_;
     float lineHeight_ = 0, rowGap_ = 0;
     HAlign align_ = HAlign::Left;
-    uint32_t generation_ = 0;
     bool stale_ = true;
 };
 

@@ -15,24 +15,24 @@ class TextField : public Widget {
 public:
     explicit TextField(Size size = {}, float fontSize = 20);
     ~TextField() override;
-    // A new field in the place of another: its size, tag, position, anchor, z-order and maximum length.
+    // A new field for the place of another: with its size, tag, position, anchor, z-order and maximum length.
     static std::shared_ptr<TextField> inPlaceOf(const TextField &field);
 
-    void setText(std::string_view text);  // no event; longer than the maximum is cut
+    void setText(std::string_view text);  // no event; what exceeds the maximum is cut off
     const std::string &text() const { return text_; }
     void setPlaceholder(std::string_view text, float fontSize = 0);  // 0: the field's own size
     void setPlaceholderColor(Color color) { placeholderColor_ = color; }
     void setMaxLength(int characters);  // 0: as long as one likes
     int maxLength() const { return maxLength_; }
     void setInputMode(InputMode mode) { mode_ = mode; }
-    void setHidden(bool hidden);  // shows a dot for each character
+    void setHidden(bool hidden);  // a dot for each character
     void setEnabled(bool enabled);
     bool enabled() const { return enabled_; }
 
     void setColor(Color color) { color_ = color; }
     Color color() const { return color_; }
-    void setFontSize(float points);
     void setStyle(const TextStyle &style);
+    void setFontSize(float points);
     void setBackground(std::string_view picture, PictureSource source = PictureSource::File);  // sliced; "" for none
 
     // Once for each insertion and each deletion by the player.
@@ -48,38 +48,32 @@ public:
     void compose(std::string_view text, int caret);  // not yet part of the text; "" ends it
     void key(TextKey key);
     const std::string &composition() const { return composition_; }
-    Rect caretArea() const;  // on the screen
+    size_t caret() const { return caret_; }  // characters before it
+    Rect caretArea() const;                  // on the screen
 
-    void tap() override { beginInput(); }
     void touch(const Touch &touch) override;
-    void onExit() override;
+    void onExit() override { endInput(); }
 
 protected:
     std::shared_ptr<Widget> cloneSelf() const override;
     void draw(Renderer &renderer, const DrawState &state) override;
 
 private:
-    struct Shown {  // what stands in the field: the text with the composition at the caret
-        std::string text;
-        size_t compositionStart = 0, compositionEnd = 0, caret = 0;  // characters
-    };
-    Shown shown() const;
-    void edited();
     void erase(size_t character);
+    void edited();
     bool accepts(char32_t character) const;
-    void scrollToCaret();
-    float caretX(size_t character) const;
+    void show();  // after any change: what stands in the line, and how far it is pushed left
+    float xOf(size_t character) const;
 
     std::string text_, composition_;
-    size_t caret_ = 0;  // characters before it
-    int compositionCaret_ = 0;
+    size_t caret_ = 0, composedCaret_ = 0;
     CachedText line_, placeholder_;
     NamedPicture background_;
-    Color color_, placeholderColor_{160, 150, 130, 255};
+    Color color_, placeholderColor_{150, 140, 120, 255};
     std::function<void(const std::string &)> changed_;
     std::function<void()> entered_;
-    double caretSince_ = 0;  // it blinks from here
-    float scrolled_ = 0;     // points of the line that lie beyond the left edge
+    int64_t blinksFrom_ = 0;  // ms
+    float pushed_ = 0;        // points of the line beyond the left edge
     int maxLength_ = 0;
     InputMode mode_ = InputMode::Any;
     bool hidden_ = false, enabled_ = true;

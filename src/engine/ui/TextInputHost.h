@@ -1,7 +1,7 @@
 // The way from the keyboard and the system's input method to the one text field that is active.
 #pragma once
 
-#include <memory>
+#include <cstdint>
 #include <string_view>
 
 #include "engine/ui/TextField.h"
@@ -13,27 +13,24 @@ namespace engine {
 class TextInputHost {
 public:
     TextInputHost();
-    ~TextInputHost();
 
     // From the window. True when the event was the text's: nobody else may act on it.
     bool handle(const SDL_Event &event);
 
-    // What handle() comes to; also for tests and tours.
+    // What handle() comes to; tests and tours type with these.
     void text(std::string_view typed);
     void compose(std::string_view text, int caret);
     void key(TextKey key);  // ignored while something is being composed: the input method has it
 
-    void begin(TextField &field);      // the field before it ends
-    void end();                        // closes the soft keyboard
-    void end(const TextField &field);  // if it is the active one
+    void begin(TextField &field);  // the one before ends
+    void end();
     TextField *active() const { return field_; }
-    // Opens or closes the soft keyboard alone.
-    void showKeyboard(bool show);
-    void moveCandidates();  // the input method's window goes to the caret
+    void showKeyboard(bool show);  // the soft one
+    void moveCandidates();         // the input method's window goes to the caret
 
 private:
     TextField *field_ = nullptr;
-    uint64_t composedIn_ = 0;  // frame in which something was last composed
+    uint64_t composedIn_ = 0;  // the frame in which something was last composed
     int observer_ = 0;
 };
 

@@ -57,6 +57,13 @@ public:
     // until one returns true: from then on that one alone is asked, and if it is not the touched widget itself, the
     // touched one gets Cancelled at the release. The search ends at a widget that holds the touch.
     virtual bool pan(const Touch &touch) { return false; }
+    // A mouse wheel turned by so many lines, right and down; offered from the innermost widget outwards until true.
+    virtual bool wheel(Vec2 lines) { return false; }
+    // A widget around it scrolls with its touch: a pressed look ends.
+    virtual void panned() {}
+
+    // Takes on its size now, if that follows from its children: lists ask their rows before they place them.
+    virtual void settleSize() {}
 
 protected:
     virtual std::shared_ptr<Widget> cloneSelf() const = 0;  // the same kind with its own properties, no children

@@ -1,0 +1,34 @@
+#include "engine/ui/CachedText.h"
+
+#include "engine/core/Engine.h"
+
+namespace engine {
+
+bool CachedText::setText(std::string_view text) {
+    if (text == text_) return false;
+    text_ = text;
+    block_ = nullptr;
+    return true;
+}
+
+bool CachedText::setStyle(const TextStyle &style) {
+    if (style == style_) return false;
+    style_ = style;
+    block_ = nullptr;
+    return true;
+}
+
+Size CachedText::size() const {
+    return block_ ? block_->size : Engine::get().text().measure(text_, style_);
+}
+
+void CachedText::draw(Vec2 corner, Color color, const DrawState &state) const {
+    if (text_.empty()) return;
+    TextEngine &engine = Engine::get().text();
+    if (!block_ || block_->generation != engine.generation()) block_ = engine.layout(text_, style_);
+    DrawState moved = state;
+    moved.transform = state.transform.translated(corner.x, corner.y);
+    engine.draw(*block_, color, moved);
+}
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#include "engine/ui/NamedPicture.h"
+
+#include "engine/core/Engine.h"
+
+namespace engine {
+
+void NamedPicture::set(std::string_view name, PictureSource source) {
+    if (name == name_ && source == source_ && !name.empty()) return;
+    name_ = name;
+    source_ = source;
+    picture_ = {};
+    generation_ = NEVER;
+}
+
+void NamedPicture::set(Picture picture) {
+    name_.clear();
+    picture_ = std::move(picture);
+}
+
+const Picture &NamedPicture::get() const {
+    if (name_.empty()) return picture_;
+    Pictures &pictures = Engine::get().pictures();
+    if (generation_ != pictures.generation()) {
+        generation_ = pictures.generation();
+        picture_ = pictures.get(name_, source_);
+    }
+    return picture_;
+}
+
+void NamedPicture::draw(Renderer &renderer, const Rect &target, const DrawState &state, Color tint, bool sliced) const {
+    const Picture &picture = get();
+    if (!picture) return;
+    if (sliced) {
+        renderer.drawSliced(picture, target, state, tint);
+    } else {
+        renderer.draw(picture, target, state, tint);
+    }
+}
+
+}  // namespace engine
