@@ -261,18 +261,19 @@ def add_set_bonuses(level, weapon, clothes, other):
 
 
 def add_point_equipment():
-    """Weapons and armour bought with points, older and newer chains."""
+    """Weapons and armour bought with points, older and newer chains. Recycling has a rule of its own for them."""
+    kept = {"huishou_exp": 0, "hunshi": 0}
     old = (("天魔流星剑", "灭世惊雷杖", "青龙腾海刀"), ("紫金磐龙刀", "七星龙渊杖", "诛神灭魔剑"),
            ("九龙炽天剑", "九曲蟠龙杖", "九幻亢龙剑"))
     for tier, (id, names) in enumerate(zip((20030, 20033, 20037), old)):
         for job, name in enumerate(names):
-            add_weapon(id + job, name, 50 + 10 * tier, job, icon(20000, 20 + tier, job), 1.1)
+            add_weapon(id + job, name, 50 + 10 * tier, job, icon(20000, 20 + tier, job), 1.1, **kept)
     old = (("傲天战", "九幽魔", "太乙道"), ("神威战", "玄天魔", "元始道"), ("皓月神",) * 3)
     for tier, names in enumerate(old):
         for job, name in enumerate(names):
             for gender, end in ((0, "甲" if job == 0 or tier == 2 else "袍"), (1, "衣")):
                 add_clothes(30024 + 5000 * gender + 3 * tier + job, f"{name}{end}·{('至尊', '浑元', '北冥')[job]}",
-                            50 + 10 * tier, job, icon(30000 + 5000 * gender, 20 + tier), gender, 1.1)
+                            50 + 10 * tier, job, icon(30000 + 5000 * gender, 20 + tier), gender, 1.1, **kept)
 
     weapons = (("旋风流星刀", "灭世天雷杖", "封魔流星剑"), ("紫金天龙刀", "天星龙渊杖", "诛仙灭魔剑"),
                ("玄铁破魔刃", "紫金雷鸣杖", "无极玄光剑"), ("轩辕剑·至尊", "轩辕剑·浑元", "轩辕剑·北冥"))
@@ -281,13 +282,13 @@ def add_point_equipment():
     for tier, names in enumerate(weapons):
         for job, name in enumerate(names):
             id = (20138, 20141, 20144, 20171)[tier] + job
-            add_weapon(id, name, 50 + 10 * tier, job, icon(20000, 24 + tier, job), 1.25, shape=6)
+            add_weapon(id, name, 50 + 10 * tier, job, icon(20000, 24 + tier, job), 1.25, shape=6, **kept)
             bonus_groups[id] = 150
             for gender in (0, 1):
                 id = (30132, 30135, 30138, 30162)[tier] + 5000 * gender + job
                 name = f"{('七煞', '八方', '九五', '轩辕')[tier]}神{'甲衣'[gender]}·{('至尊', '浑元', '北冥')[job]}"
                 add_clothes(id, name, 50 + 10 * tier, job, icon(30000 + 5000 * gender, 24 + tier), gender, 1.25,
-                            shape=6)
+                            shape=6, **kept)
                 bonus_groups[id] = 150
 
 

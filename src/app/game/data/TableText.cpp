@@ -61,6 +61,7 @@ struct TableText::Builder {
 };
 
 TableText::TableText(const std::string &json) {
+    values_.reserve(json.size() / 4);
     Builder builder{*this, {}, {}};
     valid_ = nlohmann::json::sax_parse(json, &builder);
     if (valid_) values_.push_back(builder.open.back());

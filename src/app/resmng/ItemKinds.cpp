@@ -1,0 +1,221 @@
+#include "app/resmng/ItemKinds.h"
+
+#include <unordered_set>
+
+#include "app/game/data/PropItem.h"
+#include "app/resmng/Texts.h"
+#include "native/items/NetItem.h"
+
+namespace resmng {
+
+namespace {
+
+struct Range {
+    int first, last;
+};
+
+template <size_t N>
+bool isIn(const Range (&ranges)[N], int id) {
+    return std::any_of(std::begin(ranges), std::end(ranges),
+                       [id](const Range &range) { return id >= range.first && id <= range.last; });
+}
+
+constexpr Range MEDICINES[] = {{10042, 10042}, {10044, 10059}, {10062, 10066}, {10074, 10075},
+                               {10116, 10120}, {10227, 10228}, {10263, 10263}, {10297, 10297}};
+constexpr Range QUICK_USE[] = {{10061, 10061}, {10063, 10066}, {10082, 10082}, {10130, 10138},
+                               {10141, 10141}, {10171, 10171}, {10174, 10174}, {10206, 10208},
+                               {10231, 10232}, {10281, 10282}, {10432, 10448}};
+constexpr Range ARTIFACTS[] = {{20138, 20146}, {20171, 20173}, {30132, 30140},
+                               {30162, 30164}, {35132, 35140}, {35162, 35164}};
+
+constexpr Range POINTS_WEAPONS[] = {{20030, 20035}, {20037, 20039}, {30024, 30029}, {35024, 35029}};
+constexpr int LOAN_SOUL_STONES[] = {15, 50, 150, 300, 600, 30, 75, 150, 300, 600};  // from type id 110001
+
+// Type ids above `above` and below `below` are worn there. The first row that fits counts.
+struct Worn {
+    int above, below;
+    WornPositions positions;
+};
+constexpr Worn WORN[] = {
+    {20000, 30000, {ITEM_WEAPON_POSITION}},
+    {30000, 40000, {ITEM_CLOTH_POSITION}},
+    {40000, 50000, {ITEM_HAT_POSITION}},
+    {50200, 50213, {ITEM_FASHION_WEDDING_RING_POSITION}},
+    {50299, 50400, {ITEM_FASHION_SPECIAL_RING_POSITION}},
+    {50000, 60000, {ITEM_RING1_POSITION, ITEM_RING2_POSITION}},
+    {60000, 70000, {ITEM_GLOVE1_POSITION, ITEM_GLOVE2_POSITION}},
+    {70000, 80000, {ITEM_NICKLACE_POSITION}},
+    {80000, 80013, {ITEM_HUIZHANG_POSITION}},
+    {90000, 100000, {ITEM_BELT_POSITION}},
+    {100000, 110000, {ITEM_BOOT_POSITION}},
+    {110000, 110011, {ITEM_HUNQI_POSITION}},
+    {139999, 145001, {ITEM_FASHION_CLOTH_POSITION}},
+    {149999, 159001, {ITEM_FASHION_WEAPON_POSITION}},
+};
+
+constexpr struct {
+    int limit;
+    Range ids;
+} BATCH_LIMITS[] = {
+    {1, {10002, 10002}},  {1, {10063, 10066}},  {1, {10089, 10090}},  {1, {10128, 10128}},  {1, {10196, 10196}},
+    {1, {10298, 10298}},  {1, {10415, 10415}},  {1, {10449, 10449}},  {1, {10451, 10452}},  {1, {10454, 10462}},
+    {1, {10501, 10518}},  {1, {15157, 15157}},  {2, {10224, 10224}},  {3, {10079, 10081}},  {3, {10136, 10136}},
+    {3, {10180, 10180}},  {5, {10060, 10060}},  {5, {10135, 10135}},  {5, {10171, 10171}},  {6, {10139, 10139}},
+    {10, {10134, 10134}}, {10, {10138, 10138}}, {10, {10179, 10179}}, {10, {10223, 10223}}, {20, {10174, 10174}},
+};
+
+constexpr int COLORS[] = {0, 0xFFFFFF, 0x00FF00, 0x00FFFF, 0x3300FF, 0xFF00FF, 0xFF8A00};
+
+std::unordered_set<std::string> indestructibleNames() {
+    std::unordered_set<std::string> names{"轩辕剑·北冥", "轩辕剑·浑元", "轩辕剑·至尊", "天星龙渊杖",
+                                          "封魔流星剑",  "旋风流星刀",  "无极玄光剑",  "灭世天雷杖",
+                                          "玄铁破魔刃",  "紫金天龙刀",  "紫金雷鸣杖",  "诛仙灭魔剑"};
+    for (const char *level : {"", "战神", "战魂", "王者", "神威", "至尊"})
+        for (const char *ring : {"九宫", "复活", "护身", "火焰", "红魔", "记忆", "防御", "麻痹"})
+            names.insert(std::string(level) + ring + "戒指");
+    for (const char *tier : {"七煞", "九五", "八方", "轩辕"})
+        for (const char *clothes : {"神甲·", "神衣·"})
+            for (const char *job : {"北冥", "浑元", "至尊"}) names.insert(std::string(tier) + clothes + job);
+    return names;
+}
+
+}  // namespace
+
+bool IsDissipative(int typeId) {
+    return typeId > 10000 && typeId < 19999;
+}
+bool IsDrugDissipative(int typeId) {
+    return typeId > 10044 && typeId < 10059;
+}
+bool isMedicine(int typeId) {
+    return isIn(MEDICINES, typeId);
+}
+bool isEquipMent(int typeId) {
+    return typeId > 20000 && typeId < 219999;
+}
+bool isSEquip(int typeId) {
+    return typeId >= 180000 && typeId < 219999;
+}
+bool isSEquipToushi(int typeId) {
+    return typeId >= 180000 && typeId < 189999;
+}
+bool isSEquipOrnaments(int typeId) {
+    return typeId >= 190000 && typeId < 199999;
+}
+bool isSEquipPifeng(int typeId) {
+    return typeId >= 200000 && typeId < 209999;
+}
+bool isSEquipPauldron(int typeId) {
+    return typeId >= 210000 && typeId < 219999;
+}
+bool isWing(int typeId) {
+    return (typeId > 120000 && typeId <= 120012) || (typeId > 130000 && typeId <= 130012);
+}
+bool isRing(int typeId) {
+    return typeId / 10000 == 5;
+}
+bool IsWeddingRing(int typeId) {
+    return typeId >= 50201 && typeId <= 50212;
+}
+bool IsSpecialRing(int typeId) {
+    return typeId / 100 == 503;
+}
+bool isArtifcatEquip(int typeId) {
+    return isIn(ARTIFACTS, typeId);
+}
+bool isXunBaoLing(int typeId) {
+    return typeId == 10482 || typeId == 10483;
+}
+bool isQuickUseItem(int typeId) {
+    return isIn(QUICK_USE, typeId);
+}
+
+bool isCannotDestroyItem(std::string_view name) {
+    static const std::unordered_set<std::string> NAMES = indestructibleNames();
+    return NAMES.count(std::string(name)) > 0;
+}
+
+int BatchUseTbl(int typeId) {
+    for (const auto &row : BATCH_LIMITS)
+        if (typeId >= row.ids.first && typeId <= row.ids.last) return row.limit;
+    return 10000;
+}
+
+int getItemStarlv(const NetItem &item) {
+    return (item.mItemFlags & 0xFF) >> 4;
+}
+
+bool jifenwuqi(int typeId) {
+    return isIn(POINTS_WEAPONS, typeId);
+}
+
+int xianshizhuangbei(int typeId) {
+    return typeId > 110000 && typeId <= 110010 ? LOAN_SOUL_STONES[typeId - 110001] : 0;
+}
+
+int getRecycleType(int typeId) {
+    const data::PropItem *row = data::propItem.find(typeId);
+    if (row && (row->huishou_exp > 0 || row->hunshi > 0)) return 100;
+    if (xianshizhuangbei(typeId) > 0) return 102;
+    return jifenwuqi(typeId) ? 101 : 0;
+}
+
+WornPositions get_equip_pos_by_typeid(int typeId) {
+    for (const Worn &row : WORN)
+        if (typeId > row.above && typeId < row.below) return row.positions;
+    return {};
+}
+
+bool isPosInBag(int position) {
+    return position >= ITEM_BAG_BEGIN && position < ITEM_BAG_END;
+}
+bool isPosInTreasureDepot(int position) {
+    return position >= ITEM_TREASURE_DEPOT_BEGIN && position < ITEM_TREASURE_DEPOT_BEGIN + ITEM_TREASURE_DEPOT_SIZE;
+}
+bool isCopyDepotBag(int position) {
+    return position >= ITEM_COPYDEPOT_BEGIN && position < ITEM_COPYDEPOT_END;
+}
+
+int Quality2color(int quality) {
+    return quality >= 1 && quality <= 6 ? COLORS[quality] : quality;
+}
+
+bool isRareEquip(int quality) {
+    const int color = Quality2color(quality);
+    return color != COLORS[1] && color != COLORS[2] && color != COLORS[3];
+}
+
+const char *getItemBgName(int color) {
+    switch (color) {
+        case 0x00FF00:
+            return "item_bg2.png";
+        case 0x00FFFF:
+            return "item_bg3.png";
+        case 0x3300FF:
+            return "item_bg4.png";
+        case 0xFF00FF:
+        case 0xEE00EE:
+            return "item_bg5.png";
+        case 0xFF8A00:
+            return "item_bg6.png";
+        default:
+            return "item_bg.png";
+    }
+}
+
+engine::Color convertHexToRgb(int color) {
+    return color < 0 || color > 0xFFFFFF ? engine::Color{} : engine::Color::rgb(uint32_t(color));
+}
+
+std::optional<ItemLink> isShowItem(std::string_view text) {
+    const std::vector<std::string> parts = split(text, ",");
+    if (parts.size() != 2) return std::nullopt;
+
+    const int typeId = toNumber(parts[1]);
+    const data::PropItem *row = data::propItem.find(typeId);
+    const bool anyName = typeId >= 10152 && typeId <= 10161;
+    if (!row || (row->name != parts[0] && !anyName)) return std::nullopt;
+    return ItemLink{parts[0], typeId};
+}
+
+}  // namespace resmng

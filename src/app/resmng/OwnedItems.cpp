@@ -1,0 +1,154 @@
+#include "app/resmng/OwnedItems.h"
+
+#include "app/resmng/ItemKinds.h"
+#include "native/items/NetItemDef.h"
+#include "native/model/HtmlParser.h"
+#include "native/role/GameRole.h"
+#include "native/world/GameData.h"
+#include "native/world/UserData.h"
+
+namespace resmng {
+
+namespace {
+
+std::shared_ptr<GameRole> mainRole() {
+    std::shared_ptr<UserData> user = GameData::userData();
+    return user ? user->m_pMainRole : nullptr;
+}
+
+// Null when nobody knows the type.
+std::shared_ptr<NetItemDef> definitionOf(const NetItem &item) {
+    if (item.m_pBaseInfo) return item.m_pBaseInfo;
+    std::shared_ptr<UserData> user = GameData::userData();
+    return user ? user->findOrMakeItemDef(item.mTypeID) : nullptr;
+}
+
+int score(const NetItem &item) {
+    std::shared_ptr<NetItemDef> def = definitionOf(item);
+    return item.mUpdGS + (def ? def->mBaseGS : 0);
+}
+
+bool fitsGender(const NetItemDef &def, int gender) {
+    const bool clothes = def.mTypeID > 30000 && def.mTypeID < 39999;
+    return !clothes || gender == (def.mResourceID < 1000 ? SEX_MALE : SEX_FEMALE);
+}
+
+// Some descriptions recommend a job.
+bool fitsJob(const NetItemDef &def, int job) {
+    const std::string text = HtmlParser::removeTextFormat(def.mDesp);
+    auto forbids = [&](const char *name, int onlyFor) { return text.find(name) != text.npos && job != onlyFor; };
+    return text.find("职业") == text.npos ||
+           !(forbids("战士", CARRER_ZS) || forbids("法师", CARRER_FS) || forbids("道士", CARRER_DS));
+}
+
+bool isWorn(const GameRole &role, int typeId) {
+    const WornPositions positions = get_equip_pos_by_typeid(typeId);
+    if (!positions.first) return false;
+    auto holds = [&](int position) {
+        std::shared_ptr<NetItem> worn = role.getNetItem(position);
+        return worn && worn->mTypeID == typeId;
+    };
+    return holds(positions.first) && (!positions.second || holds(positions.second));
+}
+
+}  // namespace
+
+OwnedItems getItemNumByID(int typeId) {
+    OwnedItems owned;
+    std::shared_ptr<GameRole> role = mainRole();
+    if (!role) return owned;
+
+    for (const auto &[position, item] : role->getNetItemMap()) {
+        if (position >= ITEM_BAG_END) break;
+        if (item->mTypeID != typeId) continue;
+        if (!item->m_pBaseInfo) item->m_pBaseInfo = definitionOf(*item);
+        owned.number += item->mNumber;
+        owned.items.push_back(item);
+    }
+    std::stable_sort(owned.items.begin(), owned.items.end(),
+                     [](const auto &a, const auto &b) { return a->mLevel > b->mLevel; });
+    return owned;
+}
+
+std::shared_ptr<NetItem> getBagItemByTypeID(int typeId) {
+    if (std::shared_ptr<GameRole> role = mainRole())
+        for (const auto &[position, item] : role->getNetItemMap())
+            if (item->mTypeID == typeId) return item;
+    return nullptr;
+}
+
+std::shared_ptr<NetItem> getXunBaoLing(int kind) {
+    return kind == 1 || kind == 2 ? getBagItemByTypeID(10481 + kind) : nullptr;
+}
+
+bool canPutBagNumber(int count) {
+    std::shared_ptr<GameRole> role = mainRole();
+    if (!role) return false;
+    const RoleItems::Items &items = role->getNetItemMap();
+    const auto used = std::distance(items.lower_bound(ITEM_BAG_BEGIN), items.lower_bound(ITEM_BAG_END));
+    return count <= role->mBagSlotAdd + ITEM_BAG_SIZE - int(used);
+}
+
+bool checkTreasureDepot() {
+    std::shared_ptr<GameRole> role = mainRole();
+    if (!role) return false;
+    auto first = role->getNetItemMap().lower_bound(ITEM_TREASURE_DEPOT_BEGIN);
+    return first != role->getNetItemMap().end() && isPosInTreasureDepot(first->first);
+}
+
+bool isUnCompare(const NetItem &item) {
+    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<NetItemDef> def = definitionOf(item);
+    if (!role || !def) return false;
+
+    return fitsGender(*def, role->mGender) && fitsJob(*def, role->mJob) && !isWorn(*role, item.mTypeID) &&
+           (def->mNeedType != 0 || def->mNeedParam <= role->mLevel);
+}
+
+std::optional<bool> check_better_item(int position) {
+    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<NetItem> item = role ? role->getNetItem(position) : nullptr;
+    if (!item) return std::nullopt;
+    if (item->mTypeID <= 0) return true;
+    std::shared_ptr<NetItemDef> def = definitionOf(*item);
+    if (!def || def->mNeedParam > role->mLevel) return std::nullopt;
+
+    const int own = score(*item);
+    for (const auto &[wornAt, worn] : role->getNetItemMap()) {
+        if (wornAt >= 0) break;
+        if (worn->mTypeID > 0 && worn->mTypeID / 10000 == item->mTypeID / 10000 && own <= score(*worn)) return false;
+    }
+    return true;
+}
+
+std::optional<bool> check_better_item2(int position) {
+    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<NetItem> item = role ? role->getNetItem(position) : nullptr;
+    if (!item || !definitionOf(*item)) return std::nullopt;
+
+    const WornPositions slots = get_equip_pos_by_typeid(item->mTypeID);
+    std::shared_ptr<NetItem> worn = slots.first ? role->getNetItem(slots.first) : nullptr;
+    if (!worn) return true;
+    int best = score(*worn);
+    if (slots.second) {
+        std::shared_ptr<NetItem> other = role->getNetItem(slots.second);
+        if (!other) return true;
+        best = std::min(best, score(*other));
+    }
+    const int own = score(*item);
+    if (own == best) return std::nullopt;
+    return own > best;
+}
+
+int check_rong_he_view(int position) {
+    std::shared_ptr<GameRole> role = mainRole();
+    if (!is_show_ronghe_view || position < 0 || !role) return 0;
+    std::shared_ptr<NetItem> item = role->getNetItem(position);
+    if (!item || !isEquipMent(item->mTypeID) || item->mLevel > 0) return 0;
+
+    const int slot = get_equip_pos_by_typeid(item->mTypeID).first;
+    std::shared_ptr<NetItem> worn = slot ? role->getNetItem(slot) : nullptr;
+    return worn && worn->mLevel > 0 ? slot : 0;
+}
+
+}  // namespace resmng

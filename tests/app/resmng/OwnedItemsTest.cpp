@@ -1,0 +1,141 @@
+#include "app/resmng/OwnedItems.h"
+
+#include <gtest/gtest.h>
+
+#include "app/game/model/ItemDefinitions.h"
+#include "native/items/NetItemDef.h"
+#include "native/role/GameRole.h"
+#include "native/shared/SharedValues.h"
+#include "native/world/GameData.h"
+#include "native/world/UserData.h"
+
+using namespace resmng;
+
+namespace {
+
+// A male warrior of level 50 with nothing on.
+struct OwnedItemsTest : testing::Test {
+    std::shared_ptr<UserData> user = std::make_shared<UserData>();
+    std::shared_ptr<GameRole> role = GameRole::create(0);
+
+    OwnedItemsTest() {
+        role->mJob = CARRER_ZS;
+        role->mGender = SEX_MALE;
+        role->mLevel = 50;
+        user->m_pMainRole = role;
+        GameData::setUserData(user);
+        GameData::makeItemDefByID = makeItemDefByID;
+    }
+    ~OwnedItemsTest() override { GameData::makeItemDefByID = nullptr; }
+
+    std::shared_ptr<NetItem> put(int position, int typeId, int gainedPower = 0) {
+        auto item = std::make_shared<NetItem>();
+        item->mPosition = position;
+        item->mTypeID = typeId;
+        item->mNumber = 1;
+        item->mUpdGS = gainedPower;
+        role->insertRoleItem(position, item);
+        return item;
+    }
+};
+
+constexpr int RING = 50049, NECKLACE = 70049, WEDDING_RING = 50212;
+
+}  // namespace
+
+TEST_F(OwnedItemsTest, ANewRingIsComparedWithTheWeakerOne) {
+    put(3, RING, 10);
+    EXPECT_EQ(check_better_item2(3), true);  // both slots empty
+    put(ITEM_RING1_POSITION, RING, 50);
+    EXPECT_EQ(check_better_item2(3), true);  // one slot empty
+    put(ITEM_RING2_POSITION, RING, 5);
+    EXPECT_EQ(check_better_item2(3), true);
+    put(ITEM_RING2_POSITION, RING, 10);
+    EXPECT_EQ(check_better_item2(3), std::nullopt);  // a tie
+    put(ITEM_RING2_POSITION, RING, 11);
+    EXPECT_EQ(check_better_item2(3), false);
+    EXPECT_EQ(check_better_item2(4), std::nullopt);  // nothing there
+}
+
+TEST_F(OwnedItemsTest, AnAnnouncedRingMustBeatTheWeddingRingToo) {
+    put(3, RING, 10);
+    put(ITEM_RING1_POSITION, RING);
+    EXPECT_EQ(check_better_item(3), true);
+    put(ITEM_FASHION_WEDDING_RING_POSITION, WEDDING_RING, 100000);
+    EXPECT_EQ(check_better_item(3), false);
+    role->mLevel = 49;
+    EXPECT_EQ(check_better_item(3), std::nullopt);
+}
+
+TEST_F(OwnedItemsTest, SaysWhatTheCharacterCanWear) {
+    const struct {
+        const char *what;
+        int typeId;
+        bool wearable;
+    } CASES[] = {
+        {"men's clothes", 30049, true},     {"women's clothes", 35049, false},  {"a mage's staff", 20050, false},
+        {"a warrior's sword", 20049, true}, {"too high a level", 20117, false}, {"an unknown type", 29999, false},
+    };
+    for (const auto &c : CASES) {
+        NetItem item;
+        item.mTypeID = c.typeId;
+        EXPECT_EQ(isUnCompare(item), c.wearable) << c.what;
+    }
+
+    put(ITEM_NICKLACE_POSITION, NECKLACE);
+    EXPECT_FALSE(isUnCompare(*put(0, NECKLACE)));  // already worn
+    put(ITEM_RING1_POSITION, RING);
+    EXPECT_TRUE(isUnCompare(*put(1, RING)));  // the second slot is free
+}
+
+TEST_F(OwnedItemsTest, CountsStacksOfTheBagAndWhatIsWorn) {
+    put(ITEM_RING1_POSITION, RING);
+    put(5, RING)->mNumber = 2;
+    put(7, RING)->mLevel = 4;
+    put(ITEM_DEPOT_BEGIN, RING);
+    const OwnedItems rings = getItemNumByID(RING);
+    EXPECT_EQ(rings.number, 4);
+    ASSERT_EQ(rings.items.size(), 3u);
+    EXPECT_EQ(rings.items[0]->mPosition, 7);
+    EXPECT_TRUE(rings.items[0]->m_pBaseInfo);
+}
+
+TEST_F(OwnedItemsTest, BoughtCellsMakeRoom) {
+    for (int position = 0; position < ITEM_BAG_SIZE; ++position) put(position, 10001);
+    EXPECT_TRUE(canPutBagNumber(0));
+    EXPECT_FALSE(canPutBagNumber(1));
+    role->mBagSlotAdd = 5;
+    EXPECT_TRUE(canPutBagNumber(5));
+    EXPECT_FALSE(canPutBagNumber(6));
+}
+
+TEST_F(OwnedItemsTest, OffersToTakeOverStrengtheningFromTheWornPiece) {
+    put(2, RING);
+    put(ITEM_RING1_POSITION, RING);
+    EXPECT_EQ(check_rong_he_view(2), 0);
+    role->getNetItem(ITEM_RING1_POSITION)->mLevel = 3;
+    EXPECT_EQ(check_rong_he_view(2), ITEM_RING1_POSITION);
+    role->getNetItem(2)->mLevel = 1;
+    EXPECT_EQ(check_rong_he_view(2), 0);
+}
+
+TEST_F(OwnedItemsTest, DefinitionsComeFromTheTablesOnceAndYieldToTheServers) {
+    std::shared_ptr<NetItemDef> sunWater = makeItemDefByID(10057);
+    EXPECT_EQ(sunWater->HPChange, 500);
+    EXPECT_EQ(sunWater->MPChange, 400);
+    EXPECT_EQ(makeItemDefByID(10057), sunWater);
+    std::shared_ptr<NetItemDef> pack = makeItemDefByID(10058);
+    EXPECT_EQ(pack->ZipType, 10057);
+    EXPECT_EQ(pack->ZipNumber, 6);
+    EXPECT_EQ(makeItemDefByID(110006)->mLastTime, 7 * 86400);
+    EXPECT_EQ(makeItemDefByID(29999), nullptr);
+
+    std::shared_ptr<NetItemDef> sword = makeItemDefByID(20117);
+    ASSERT_TRUE(sword->findPlusAList(1003));
+    EXPECT_EQ(sword->findPlusAList(1003)->mDCMax, 50);
+
+    auto described = std::make_shared<NetItemDef>();
+    described->mTypeID = 20118;
+    user->insertNetItemDef(described);
+    EXPECT_EQ(makeItemDefByID(20118), described);
+}
