@@ -1,15 +1,17 @@
 // Plays through the machine's sound device. All work is done on one thread of its own, the opening of the device
-// included, so that no call ever waits. Files that don't exist are synthesised from their names. Without a device
-// every call is silent.
+// included, so that no call ever waits. Files that don't exist are replaced by the sounds of res/sounds.json. Without
+// a device every call is silent.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
 #include "engine/audio/Audio.h"
-#include "engine/core/Files.h"
 
 namespace engine {
+
+class Files;
 
 class MixerAudio : public Audio {
 public:
@@ -26,7 +28,11 @@ public:
 private:
     class Player;
 
-    std::unique_ptr<Player> player_;
+    void tell(std::function<void(Player &)> order);
+    std::string pathOf(std::string_view file) const;
+
+    const Files &files_;
+    std::unique_ptr<Player> player_;  // from the first call on
 };
 
 }  // namespace engine

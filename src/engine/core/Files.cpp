@@ -49,8 +49,11 @@ std::optional<fs::path> Files::find(std::string_view name) const {
 
 std::optional<std::string> Files::read(std::string_view name) const {
     auto file = find(name);
-    if (!file) return std::nullopt;
-    std::ifstream stream(*file, std::ios::binary | std::ios::ate);
+    return file ? readFile(*file) : std::nullopt;
+}
+
+std::optional<std::string> Files::readFile(const fs::path &file) {
+    std::ifstream stream(file, std::ios::binary | std::ios::ate);
     if (!stream) return std::nullopt;
     std::string content(size_t(stream.tellg()), '\0');
     stream.seekg(0).read(content.data(), std::streamsize(content.size()));

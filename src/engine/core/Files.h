@@ -21,6 +21,7 @@ public:
     bool exists(std::string_view name) const { return find(name).has_value(); }
     std::optional<std::string> read(std::string_view name) const;
 
+    static std::optional<std::string> readFile(const std::filesystem::path &file);
     // Writes whole or not at all: through a temporary file and a rename, flushed to the disk.
     static bool writeAtomically(const std::filesystem::path &file, std::string_view content);
 
