@@ -234,6 +234,36 @@ TEST_F(ListViewTest, GlidesOnAndSpringsBack) {
     EXPECT_EQ(topOf(0), 0) << "off the stage the finger lost it";
 }
 
+TEST_F(ListViewTest, TheMouseWheelScrolls) {
+    stage.step();
+    for (int i = 0; i < 2; ++i) stage.engine.touches().wheel({200, 200}, {0, 1});
+    stage.advance(0.5);
+    EXPECT_EQ(topOf(0), -120);
+    stage.engine.touches().wheel({200, 200}, {0, -5});
+    stage.advance(0.5);
+    EXPECT_EQ(topOf(0), 0);
+}
+
+// Rows that count how often they are drawn and asked for their size.
+TEST_F(ListViewTest, WorksOnlyOnWhatIsInViewAndOnWhatChanged) {
+    static int drawn, settled;
+    struct Row : Panel {
+        using Panel::Panel;
+        void draw(Renderer &, const DrawState &) override { ++drawn; }
+        void settleSize() override { ++settled; }
+    };
+    list->clear();
+    for (int i = 0; i < 500; ++i) list->append(std::make_shared<Row>(Size{200, 50}));
+    stage.step();
+    EXPECT_EQ(settled, 500);
+    drawn = settled = 0;
+    list->scrollToPercent(50);
+    list->row(3)->setPosition(10, 10);
+    stage.step();
+    EXPECT_LE(drawn, 12);
+    EXPECT_EQ(settled, 0);
+}
+
 TEST_F(ListViewTest, TheDirectionOfTheFingerChoosesBetweenListAndPages) {
     PageView *pages = stage.scene->add(std::make_shared<PageView>(Size{200, 300}));
     pages->setPosition(100, 100);

@@ -91,6 +91,7 @@ void PageView::scrollToPage(int index, double seconds) {
 }
 
 bool PageView::pan(const Touch &touch) {
+    if (!touchable() && !finger_.dragging()) return false;
     if (touch.phase == TouchPhase::Began && !finger_.dragging()) finger_.down(touch);
     if (!finger_.dragging()) {
         if (touch.phase == TouchPhase::Ended || !finger_.starts(touch, count() > 1, false)) return false;

@@ -1,5 +1,6 @@
 #include "engine/ui/ScrollView.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/Scheduler.h"
 
@@ -7,12 +8,14 @@ namespace engine {
 
 namespace {
 
-constexpr float FRICTION = 2.5f;    // a glide loses so many times its speed a second
-constexpr float SPRING = 13;        // how firmly it comes back from beyond an end, critically damped
-constexpr float REST_SPEED = 12;    // points a second
-constexpr float CATCH_SPEED = 150;  // a finger that stops a faster glide taps nothing
-constexpr float WHEEL_LINE = 60;    // points a notch of the mouse wheel
-constexpr float OVERHANG = 100;     // children may draw so far outside their own area
+constexpr float FRICTION = 2.5f;     // a glide loses so many times its speed a second
+constexpr float SPRING = 13;         // how firmly it comes back from beyond an end, critically damped
+constexpr float REST_SPEED = 12;     // points a second
+constexpr float CATCH_SPEED = 150;   // a finger that stops a faster glide taps nothing
+constexpr float WHEEL_LINE = 60;     // points a notch of the mouse wheel
+constexpr float BAR_SECONDS = 1.5f;  // it stands after the last movement,
+constexpr float BAR_FADES = 0.4f;    // the last of them fading
+constexpr float OVERHANG = 100;      // children may draw so far outside their own area
 
 // One direction of a glide; true when it rests.
 bool glideAlong(float &place, float &velocity, float range, float seconds) {
@@ -85,6 +88,7 @@ Vec2 ScrollView::clamped(Vec2 place) const {
 
 void ScrollView::place(Vec2 scrolled) {
     scrolled_ = scrolled;
+    if (motion_ != Motion::None) barSince_ = Engine::get().clock().monotonicMs();
     Vec2 offset{-scrolled.x, scrolled.y - range().y};
     if (offset != childOrigin()) setContentOffset(offset);
 }
@@ -144,7 +148,7 @@ void ScrollView::scrollToRight(double seconds, bool eased) {
 // --- scrolling by a finger
 
 bool ScrollView::pan(const Touch &touch) {
-    if (!scrolling_) return false;
+    if (!finger_.dragging() && (!scrolling_ || !touchable())) return false;
     layOutContent();
     if (touch.phase == TouchPhase::Began) {
         if (finger_.dragging()) return false;
@@ -183,7 +187,7 @@ void ScrollView::follow(const Touch &touch) {
 }
 
 bool ScrollView::wheel(Vec2 lines) {
-    if (!scrolling_ || motion_ == Motion::Drag) return false;
+    if (!scrolling_ || !touchable() || motion_ == Motion::Drag) return false;
     layOutContent();
     Vec2 range = this->range();
     if (direction_ == ScrollDirection::Horizontal && lines.x == 0) lines = {lines.y, 0};
@@ -251,6 +255,7 @@ void ScrollView::glide(double seconds) {
 }
 
 void ScrollView::onEnter() {
+    barSince_ = Engine::get().clock().monotonicMs();
     if (motion_ == Motion::Glide || motion_ == Motion::Guided) move(motion_);
 }
 
@@ -275,12 +280,16 @@ void ScrollView::prepare() {
 
 void ScrollView::visit(Renderer &renderer, const DrawState &state) {
     Panel::visit(renderer, state);
-    if (visible() && scrolling_) drawBars(renderer, {toScreen(), state.opacity * float(opacity()) / 255, false});
+    if (!visible() || !scrolling_ || !touchable()) return;
+    float seconds = float(Engine::get().clock().monotonicMs() - barSince_) / 1000;
+    float strength = std::clamp((BAR_SECONDS - seconds) / BAR_FADES, 0.f, 1.f);
+    if (strength > 0) drawBar(renderer, {toScreen(), state.opacity * float(opacity()) / 255 * strength, false});
 }
 
-// A thin line at the edge tells where it stands; it steps back at rest. What scrolls both ways, like a map, has none.
-void ScrollView::drawBars(Renderer &renderer, const DrawState &state) {
-    constexpr Color BAR{233, 203, 140, 230}, RESTING{233, 203, 140, 90};
+// A thin line at the edge tells where the content stands, while it moves and when the view appears. What scrolls both
+// ways, like a map, has none.
+void ScrollView::drawBar(Renderer &renderer, const DrawState &state) {
+    constexpr Color BAR{233, 203, 140, 220};
     constexpr float WIDTH = 3, GAP = 2, SHORTEST = 24;
     bool sideways = direction_ == ScrollDirection::Horizontal;
     float room = sideways ? size().width : size().height, hidden = sideways ? range().x : range().y;
@@ -291,7 +300,7 @@ void ScrollView::drawBars(Renderer &renderer, const DrawState &state) {
     float from = GAP + (track - length) * share;
     Rect bar{size().width - WIDTH - GAP, room - from - length, WIDTH, length};
     if (sideways) bar = {from, GAP, length, WIDTH};
-    renderer.fill(bar, motion_ == Motion::None ? RESTING : BAR, state);
+    renderer.fill(bar, BAR, state);
 }
 
 bool ScrollView::skips(const Node &child, const Rect &clip) const {

@@ -24,7 +24,7 @@ public:
     void setInnerSize(Size size);  // at least the view's own
     Size innerSize() const;
     void setBounce(bool bounce) { bounce_ = bounce; }
-    void setScrolling(bool scrolling);  // by a finger; code can always scroll
+    void setScrolling(bool scrolling);  // by a finger, if the view is touchable; code can always scroll
     void setSize(Size size) override;
 
     // Per cents count from the left and the top; what lies beyond 0 to 100 is clamped. Over `seconds`, or at once.
@@ -69,7 +69,7 @@ private:
     void guide(double seconds);
     void glide(double seconds);
     void stopTimer();
-    void drawBars(Renderer &renderer, const DrawState &state);
+    void drawBar(Renderer &renderer, const DrawState &state);
 
     Size inner_;
     Vec2 scrolled_;  // distance from the left and the top; beyond the range while it gives way
@@ -78,6 +78,7 @@ private:
     double time_ = 0, length_ = 0;
     FingerDrag finger_;
     uint64_t timer_ = 0;
+    int64_t barSince_ = 0;  // ms
     ScrollDirection direction_;
     Motion motion_ = Motion::None;
     bool bounce_ = true, scrolling_ = true, eased_ = false;
