@@ -111,8 +111,8 @@ public:
     NetItemDef &define(int typeId) {
         auto def = std::make_shared<NetItemDef>();
         def->mTypeID = typeId;
-        user->insertNetItemDef(def);
-        return *def;
+        user->insertNetItemDef(std::move(def));
+        return *user->getItemDefByID(typeId);
     }
 
     void run(double seconds) {

@@ -166,8 +166,7 @@ int AutoFight::chooseSkill(const UserData &user, const AliveGhost &target, int64
     if (combat_.castRefused()) return SKILL_TYPE_YiBanGongJi;
     int skill = role_.mJob == CARRER_ZS ? warriorSkill(user, now) : supportSkill(user, now);
     if (!skill) skill = groupSkill(user, target);
-    if (!skill) skill = combat_.singleTargetSkill();
-    return skill ? skill : SKILL_TYPE_YiBanGongJi;
+    return skill ? skill : combat_.usualAttack();
 }
 
 // Two of a warrior's skills are switches that work on every plain blow once they are on.

@@ -222,8 +222,7 @@ bool GameRole::meet(const std::shared_ptr<AliveGhost> &ghost) {
     } else if (ghost->canBeFought()) {
         changeTheAim(ghost);
         m_bEasyAiKeepAttack = true;
-        int skill = getFightSkill();
-        combat_->attack(ghost, skill ? skill : SKILL_TYPE_YiBanGongJi);
+        combat_->attack(ghost, combat_->usualAttack());
     } else {
         return false;
     }

@@ -45,6 +45,11 @@ int RoleCombat::singleTargetSkill() const {
     return user && user->getBGroup(SINGLE_SKILL) && role_.getIndexSKill(skill) ? skill : 0;
 }
 
+int RoleCombat::usualAttack() const {
+    int skill = singleTargetSkill();
+    return skill ? skill : SKILL_TYPE_YiBanGongJi;
+}
+
 bool RoleCombat::isOn(int skillId) const {
     auto skill = role_.m_skill.find(skillId);
     return skill && skill->mParam1 != 0;
@@ -93,22 +98,24 @@ void RoleCombat::update(int64_t now) {
     if (!wish_.skill) return;
 
     auto target = wish_.target.lock();
-    if (wish_.aimed && (!target || !target->alive())) return stop();
+    if (wish_.aimed && (!target || !target->alive())) {
+        role_.m_bEasyAiKeepAttack = false;
+        return stop();
+    }
     if (target && !inRange(*target)) return;
 
     bool may = role_.alive() && role_.m_isReadyAttack && role_.standing(now) && !role_.m_is_colleting;
     if (!may || now - role_.m_castSkillTime < CAST_GAP) return;
     cast(now, target.get());
-    if (!target || !role_.m_bEasyAiKeepAttack) stop();
+    if (!target || !role_.m_bEasyAiKeepAttack) return stop();
+    wish_.skill = usualAttack();
 }
 
 // The attack button asks for one blow at the nearest monster. Without one the game says what to do.
 void RoleCombat::pressed() {
     auto user = GameData::userData();
     auto target = user && user->m_pGhostManager ? user->m_pGhostManager->getMonsterAim() : nullptr;
-    if (!target) return;
-    int skill = singleTargetSkill();
-    attack(target, skill ? skill : SKILL_TYPE_YiBanGongJi);
+    if (target) attack(target, usualAttack());
 }
 
 // Otherwise it is on its way there, or as near as it can get, and gives up.

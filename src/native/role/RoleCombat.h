@@ -24,6 +24,7 @@ public:
     void stop();
 
     int singleTargetSkill() const;  // of the job, when learnt and switched on; else 0
+    int usualAttack() const;        // that one, or the plain blow
     bool isOn(int skillId) const;   // of a skill that is a switch
 
     // --- what became of it

@@ -1,0 +1,257 @@
+#include <gtest/gtest.h>
+
+#include "native/World.h"
+#include "native/role/OptionGroups.h"
+
+using namespace resmng;
+using Lines = World::Lines;
+
+namespace {
+
+constexpr int HP_POTION = 10100, MP_POTION = 10101, SUN_WATER = 10102, SUPER_SUN_WATER = 10103, BOOK = 10104;
+constexpr int TELEPORT_STONE = 10001;
+
+struct CombatWorld : World {
+    CombatWorld() {
+        define(HP_POTION).HPChange = 50;
+        define(MP_POTION).MPChange = 50;
+        auto &water = define(SUN_WATER);
+        water.HPChange = water.MPChange = 50;
+        auto &strong = define(SUPER_SUN_WATER);
+        strong.HPChange = strong.MPChange = 90, strong.mColor = 0x00FFFF;
+        define(BOOK);
+        for (int i = 0; i < 16; ++i) user->setBGroup(i, 1);
+        user->setBGroup(AUTO_PK, 0);
+    }
+    void learn(std::initializer_list<int> skills) {
+        for (int skill : skills) role->m_skill.addOrUpdate({skill, 1});
+    }
+    void fight() { user->m_isStartAutoFight = 1; }
+
+    // Answers each cast as the game's handlers do; `shown` when the server allowed it.
+    void runCasting(
+        double seconds, std::function<bool(int skill)> allowed = [](int) { return true; }) {
+        for (; seconds > 0; seconds -= 0.05) {
+            run(0.05);
+            if (role->m_isReadyAttack) continue;
+            int skill = lastSkill();
+            if (allowed(skill)) {
+                Packet cast = Packet::scratch(skill, role->mTx, role->mTy, 0, 0);
+                role->NotifyMeUseSkill(cast);
+            }
+            role->m_castSkillTime = UserData::getTime();
+            role->m_isReadyAttack = true;
+        }
+    }
+    int lastSkill() {
+        for (auto line : sent())
+            if (line.starts_with("cReqUseSkill ")) casts.push_back(std::stoi(line.substr(13)));
+        return casts.empty() ? 0 : casts.back();
+    }
+    std::vector<int> casts;
+};
+
+}  // namespace
+
+TEST(Combat, WalksIntoRangeAndStrikesOncePerWish) {
+    CombatWorld world;
+    auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {24, 20});
+    world.role->m_bEasyAi = true;
+    world.run(0.1);
+    EXPECT_TRUE(world.role->m_isMoveAndAttack);
+    EXPECT_EQ(world.role->aim(), wolf);
+    world.run(3);
+    EXPECT_EQ(world.sent(), (Lines{"cReqRun 2 22 20", "cReqWalk 2 23 20", "cReqUseSkill 100 24 20 7"}));
+    EXPECT_FALSE(world.role->m_isMoveAndAttack);
+    EXPECT_TRUE(world.role->m_isReadyAttack);  // nobody answered; it doesn't wait for ever
+}
+
+TEST(Combat, ATappedMonsterIsFoughtUntilItIsDead) {
+    CombatWorld world;
+    auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+    auto point = world.role->getSceenPosition() + engine::Vec2{float(TILE_WIDTH), 20};
+    EXPECT_TRUE(world.user->m_pGhostManager->handleTouches(point));
+    world.runCasting(5);
+    EXPECT_GE(world.casts.size(), 4u);
+    EXPECT_LE(world.casts.size(), 7u);  // 0.8 s apart
+    wolf->handleNotifyDie();
+    EXPECT_EQ(world.role->aim(), nullptr);
+    world.casts.clear();
+    world.runCasting(3);
+    EXPECT_TRUE(world.casts.empty());
+}
+
+TEST(Combat, EachPickUpOptionDecidesAboutItsOwnThings) {
+    struct {
+        int typeId, color;
+        SwitchOption option;
+    } cases[] = {
+        {0, 0, PICK_GOLD},
+        {BOOK, 0xFFFFFF, PICK_OTHER},
+        {99999, -1, SwitchOption(PICK_EQUIPMENT)},
+        {HP_POTION, 0xFFFFFF, PICK_POTION},
+        {MP_POTION, 0xFFFFFF, PICK_POTION},
+        {SUN_WATER, 0x00FF00, PICK_SUN_WATER},
+        {SUPER_SUN_WATER, 0x00FFFF, PICK_SUPER_SUN_WATER},
+        {30100, 0xFFFFFF, SwitchOption(PICK_EQUIPMENT)},
+        {30100, 0x3300FF, SwitchOption(PICK_EQUIPMENT + 3)},
+        {30100, 0xFF8A00, SwitchOption(PICK_EQUIPMENT + 5)},
+    };
+    for (auto &[typeId, color, option] : cases) {
+        for (bool on : {true, false}) {
+            CombatWorld world;
+            if (typeId > 20000) world.define(typeId);
+            if (auto def = world.user->getItemDefByID(typeId); def && color >= 0) def->mColor = color;
+            for (int i = 0; i < 16; ++i) world.user->setBGroup(i, (i == option) == on);
+            world.add<ItemGhost>(GHOST_TYPE_MAP_ITEM, 9, {21, 20})->mMapItemType = typeId;
+            world.fight();
+            world.run(2);
+            EXPECT_EQ(world.count("cReqPickUp"), on) << typeId << " " << option;
+        }
+    }
+}
+
+TEST(Combat, LeavesTheThingsOfOthersAndTellsOnceThatTheBagIsFull) {
+    CombatWorld world;
+    world.add<ItemGhost>(GHOST_TYPE_MAP_ITEM, 9, {21, 20})->mMapItemOwner = 77;
+    auto book = world.add<ItemGhost>(GHOST_TYPE_MAP_ITEM, 10, {22, 20});
+    book->mMapItemOwner = World::ROLE_ID, book->mMapItemType = BOOK;
+    for (int i = 0; i < ITEM_BAG_SIZE; ++i) world.give(i, BOOK);
+    world.fight();
+    world.run(9);
+    EXPECT_EQ(std::count(world.events.begin(), world.events.end(), EventProtocol::EVENT_BAG_FULL), 1);
+    EXPECT_EQ(world.count("cReqPickUp"), 0);
+    world.run(2);
+    EXPECT_EQ(std::count(world.events.begin(), world.events.end(), EventProtocol::EVENT_BAG_FULL), 2);
+
+    world.role->removeNetItem(3);
+    world.run(2);
+    EXPECT_EQ(world.sent().back(), "cReqPickUp 10");
+}
+
+TEST(Combat, ChoosesTheSkillThatTheMomentAsksFor) {
+    struct Case {
+        const char *what;
+        int job;
+        std::initializer_list<int> learnt;
+        std::initializer_list<int> off;  // options
+        int monsters;
+        std::vector<int> casts;  // the first ones
+    } cases[] = {
+        {"nothing learnt", CARRER_FS, {}, {}, 3, {100, 100}},
+        {"shield, then group, then single", CARRER_FS, {405, 411, 412}, {}, 3, {412, 411, 411}},
+        {"too few for a group", CARRER_FS, {405, 411, 412}, {SUPPORT_SKILL}, 2, {405, 405}},
+        {"the stronger group skill", CARRER_FS, {405, 411, 414}, {}, 3, {414}},
+        {"group A only", CARRER_FS, {405, 411, 414}, {GROUP_SKILL_B}, 3, {411}},
+        {"single off", CARRER_FS, {405}, {SINGLE_SKILL}, 1, {100}},
+        {"the better pet", CARRER_DS, {504, 513, 518}, {}, 1, {518, 504}},
+        {"switches once, the strong blow, plain blows",
+         CARRER_ZS,
+         {103, 104, 106, 107},
+         {},
+         1,
+         {103, 104, 107, 100, 100}},
+        {"one switch off", CARRER_ZS, {103, 104}, {SINGLE_SKILL}, 1, {104, 100, 100}},
+    };
+    for (const Case &c : cases) {
+        CombatWorld world;
+        world.role->mJob = c.job;
+        world.learn(c.learnt);
+        for (int option : c.off) world.user->setBGroup(option, 0);
+        for (int i = 0; i < c.monsters; ++i) world.add(GHOST_TYPE_MONSTER, uint32_t(50 + i), {21, 19 + i});
+        world.fight();
+        world.runCasting(1.2 * double(c.casts.size()), [&](int skill) {
+            if (skill == SKILL_TYPE_MoFaDun) world.role->changeNetStatus(STATUS_TYPE_FASHENDUN, 60, 1);
+            if (skill == SKILL_TYPE_ZhaoHuanYueLing) world.user->mSlaveState = 1;
+            if (auto learnt = world.role->m_skill.find(skill)) learnt->mParam1 = 1;
+            return true;
+        });
+        ASSERT_GE(world.casts.size(), c.casts.size()) << c.what;
+        world.casts.resize(c.casts.size());
+        EXPECT_EQ(world.casts, c.casts) << c.what;
+    }
+}
+
+TEST(Combat, AfterARefusedSkillComesAPlainBlow) {
+    CombatWorld world;
+    world.role->mJob = CARRER_FS;
+    world.learn({405});
+    world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+    world.fight();
+    world.runCasting(4, [](int skill) { return skill == 100; });  // no mana
+    world.casts.resize(4);
+    EXPECT_EQ(world.casts, (std::vector{405, 100, 405, 100}));
+}
+
+TEST(Combat, RevengeIsAnOptionAndEndsInSafeAreas) {
+    for (auto [on, area, fights] :
+         {std::tuple(1, 0, true), std::tuple(0, 0, false), std::tuple(1, ENTER_SAFE_AREA, false)}) {
+        CombatWorld world;
+        world.user->setBGroup(AUTO_PK, on);
+        world.user->setBGroup(SAFE_AREA, area);
+        world.add<HeroAvatar>(GHOST_TYPE_PLAYER, 5, {21, 20});
+        world.role->m_attacker = 5, world.role->m_newHP = 90;
+        world.fight();
+        world.run(1.3);
+        EXPECT_EQ(world.count("cReqUseSkill") > 0, fights) << on << area;
+    }
+}
+
+TEST(Combat, AsksForAWalkWhenNobodyIsThereAndEndsItWhenSomebodyIs) {
+    CombatWorld world;
+    world.onEvent = [&](int event) {
+        if (event != EventProtocol::EVENT_RANDOM_MOVE || world.role->m_bAutoMove) return;
+        world.role->m_bMovingAndPick = world.role->m_bMovingAndFindMonster = true;
+        world.role->startAutoMoveTo(38, 20);
+    };
+    world.fight();
+    world.run(0.9);
+    EXPECT_TRUE(world.events.empty());
+    world.run(2);
+    EXPECT_TRUE(world.role->m_bAutoMove);
+    auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {30, 22});
+    world.run(6);
+    EXPECT_FALSE(world.role->m_bAutoMove);
+    EXPECT_EQ(world.role->aim(), wolf);
+
+    // Any other walk only pauses the fight.
+    world.role->startAutoMoveTo(20, 20);
+    world.run(8);
+    EXPECT_EQ(distance(world.role->tile(), wolf->tile()) > 1, false);  // it came back
+}
+
+TEST(Combat, DrinksAndFleesAsTheOptionsSay) {
+    struct Case {
+        const char *what;
+        int hp, mp;
+        std::initializer_list<int> flags;
+        std::initializer_list<int> bag;
+        Lines requests;
+        bool home;
+    } cases[] = {
+        {"healthy", 80, 80, {DRINK_HP, DRINK_MP, RANDOM_TELEPORT, HOME_TELEPORT}, {HP_POTION, MP_POTION}, {}, false},
+        {"wounded", 79, 80, {DRINK_HP, DRINK_MP}, {MP_POTION, HP_POTION}, {"cReqBagUseItem 1 10100 1"}, false},
+        {"tired", 80, 79, {DRINK_HP, DRINK_MP}, {MP_POTION, HP_POTION}, {"cReqBagUseItem 0 10101 1"}, false},
+        {"no drinking", 30, 30, {}, {HP_POTION, MP_POTION}, {}, false},
+        {"near death", 39, 90, {RANDOM_TELEPORT}, {TELEPORT_STONE}, {"cReqBagUseItem 0 10001 1"}, false},
+        {"not near enough", 40, 90, {RANDOM_TELEPORT}, {TELEPORT_STONE}, {}, false},
+        {"no potion left", 79, 90, {DRINK_HP, HOME_TELEPORT}, {MP_POTION}, {}, true},
+        {"one left", 79, 90, {HOME_TELEPORT}, {HP_POTION}, {}, false},
+    };
+    for (const Case &c : cases) {
+        CombatWorld world;
+        world.user->settGroup(HP_THRESHOLD, 80);
+        world.user->settGroup(MP_THRESHOLD, 80);
+        for (int flag : c.flags) world.user->setfGroup(flag, 1);
+        int position = 0;
+        for (int typeId : c.bag) world.give(position++, typeId);
+        world.role->mHp = c.hp, world.role->mMp = c.mp;
+        world.role->autoUseItem();
+        world.run(0.9);
+        world.role->autoUseItem();  // too early for another one
+        world.run(0.02);
+        EXPECT_EQ(world.sent(), c.requests) << c.what;
+        EXPECT_EQ(world.events, c.home ? std::vector<int>{EventProtocol::EVENT_GOTO_BORN_POINT} : std::vector<int>{})
+            << c.what;
+    }
+}
