@@ -1,4 +1,9 @@
+#include <SDL_hints.h>
+#include <SDL_platform.h>
 #include <SDL_video.h>
+
+#include <filesystem>
+#include <string_view>
 
 #include "engine/graphics/Output.h"
 
@@ -119,9 +124,17 @@ private:
     std::vector<int> indices_;
 };
 
+// Without a card the system would imitate one on the processor, which starts late and draws slower than we do.
+bool hasGraphicsCard() {
+    if (SDL_GetHint(SDL_HINT_RENDER_DRIVER) || std::string_view(SDL_GetPlatform()) != "Linux") return true;
+    constexpr const char *DEVICES[] = {"/dev/dri", "/dev/nvidiactl", "/dev/dxg"};
+    return std::any_of(std::begin(DEVICES), std::end(DEVICES), [](auto path) { return std::filesystem::exists(path); });
+}
+
 }  // namespace
 
 std::unique_ptr<Output> acceleratedOutput(SDL_Window *window) {
+    if (!hasGraphicsCard()) return nullptr;
     SDL_Renderer *renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer) return nullptr;
     return std::make_unique<AcceleratedOutput>(renderer, window);

@@ -92,13 +92,13 @@ void Fonts::CloseLibrary::operator()(FT_Library library) const {
     FT_Done_FreeType(library);
 }
 
-Fonts::Fonts() : faces_(1) {
+Fonts::Fonts(bool background) : faces_(1) {
     FT_Library library = nullptr;
     FT_Init_FreeType(&library);
     library_.reset(library);
     families_.push_back({BUNDLED});
     familyNumbers_ = {{"", 0}, {BUNDLED, 0}};
-    bundled_ = std::async(std::launch::async, openBundled, library);
+    bundled_ = std::async(background ? std::launch::async : std::launch::deferred, openBundled, library);
 }
 
 Fonts::~Fonts() = default;

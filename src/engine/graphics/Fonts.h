@@ -23,7 +23,8 @@ struct Glyph {
 
 class Fonts {
 public:
-    Fonts();  // opens the bundled font in the background
+    // Opens the bundled font in the background, or when it is first needed.
+    explicit Fonts(bool background = false);
     ~Fonts();
 
     // The number of a family; unknown names give 0, the bundled one.

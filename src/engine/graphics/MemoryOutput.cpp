@@ -1,3 +1,4 @@
+#include <SDL_hints.h>
 #include <SDL_video.h>
 
 #include "engine/graphics/Output.h"
@@ -95,6 +96,7 @@ private:
 }  // namespace
 
 std::unique_ptr<Output> memoryOutput(int width, int height, SDL_Window *window) {
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // or SDL opens a graphics driver to copy the frame
     return std::make_unique<MemoryOutput>(width, height, window);
 }
 

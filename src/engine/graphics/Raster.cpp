@@ -37,6 +37,8 @@ inline Pair over(Pair source, Pair target) {
     return sum | Pair(sum > 255);  // saturates: packing keeps the low byte
 }
 
+constexpr uint64_t BOTH_ALPHAS = 0xFF000000FF000000;
+
 inline uint64_t load(const uint32_t *at) {
     uint64_t two;
     std::memcpy(&two, at, sizeof two);
@@ -90,7 +92,8 @@ inline void blendRow(uint32_t *target, int count, Source source) {
         uint64_t packed = pack(colors);
         if (packed == 0) continue;
         if (i + 1 < count) {
-            uint64_t result = pack(over(colors, unpack(load(target + i))));
+            bool opaque = (packed & BOTH_ALPHAS) == BOTH_ALPHAS;
+            uint64_t result = opaque ? packed : pack(over(colors, unpack(load(target + i))));
             std::memcpy(target + i, &result, sizeof result);
         } else {
             target[i] = uint32_t(pack(over(colors, both(target[i]))));
@@ -147,8 +150,12 @@ int firstPixel(double edge) {
     return int(std::ceil(edge - 0.5));
 }
 
+int rounded(double value) {
+    return int(std::floor(value + 0.5));
+}
+
 bool nearWhole(double value) {
-    return std::abs(value - std::round(value)) < 1.0 / 64;
+    return std::abs(value - rounded(value)) < 1.0 / 64;
 }
 
 }  // namespace
@@ -187,6 +194,7 @@ void drawQuad(const Bitmap &target, const PixelBox &clip, const Bitmap &texture,
     double middleX = box.left + 0.5, middleY = box.top + 0.5;
     bool exact = upright && std::abs(u.perX - 1) < 1e-4 && std::abs(v.perY - 1) < 1e-4 &&
                  nearWhole(u.at(middleX, middleY)) && nearWhole(v.at(middleX, middleY));
+    Step step{rounded(u.perX * ONE), rounded(v.perX * ONE)};
     Sampler sample(texture);
 
     for (int y = box.top; y < box.bottom; ++y) {
@@ -204,14 +212,14 @@ void drawQuad(const Bitmap &target, const PixelBox &clip, const Bitmap &texture,
             Step at{int(firstU * ONE), int(firstV * ONE)};
             fillRow(row, right - left, multiply(sample(at, at), tint));
         } else if (exact) {
-            int texelX = int(std::lround(firstU)), texelY = int(std::lround(firstV));
+            int texelX = rounded(firstU), texelY = rounded(firstV);
             texelX = std::clamp(texelX, 0, std::max(0, texture.width - (right - left)));
             texelY = std::clamp(texelY, 0, texture.height - 1);
             const uint32_t *source = texture.pixels + size_t(texelY) * size_t(texture.width) + texelX;
             copyRow(row, std::min(right - left, texture.width), source, tint, tinted);
         } else {
-            filterRow(row, right - left, sample, {int(std::floor(firstU * ONE)), int(std::floor(firstV * ONE))},
-                      {int(std::lround(u.perX * ONE)), int(std::lround(v.perX * ONE))}, tint, tinted);
+            filterRow(row, right - left, sample, {int(std::floor(firstU * ONE)), int(std::floor(firstV * ONE))}, step,
+                      tint, tinted);
         }
     }
 }

@@ -421,11 +421,12 @@ void Renderer::Impl::composeMask(std::span<const Stencil> holes) {
     for (const Stencil &hole : holes) {
         if (!hole.picture) continue;
         Image stencil = output->read(hole.picture.texture, boxOf(hole.picture.pixels));
+        for (uint32_t &pixel : stencil.pixels) pixel = pixel >> 24 ? 0xFFFFFFFF : 0;  // filtering rounds the edges
         auto quad = quadOf(toPixels * hole.transform, hole.target, {0, 0, 1, 1}, {255, 255, 255, 255});
         drawQuad(bitmap, {0, 0, drawn.width, drawn.height}, {stencil.pixels.data(), stencil.width, stencil.height},
                  quad.data());
     }
-    for (uint32_t &pixel : drawn.pixels) pixel = pixel >> 24 ? 0 : 0xFFFFFFFF;
+    for (uint32_t &pixel : drawn.pixels) pixel = (255 - (pixel >> 24)) * 0x01010101;
     if (!mask.texture || mask.texture->width() != pixels.x || mask.texture->height() != pixels.y) {
         mask.texture = output->createTexture(pixels.x, pixels.y);
     }

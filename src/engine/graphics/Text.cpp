@@ -85,7 +85,7 @@ using KeptTexts = std::unordered_map<TextKey, KeptText, HashText, EqualText>;
 }  // namespace
 
 struct TextEngine::Impl {
-    explicit Impl(Renderer &renderer) : renderer(renderer) {}
+    explicit Impl(Renderer &renderer) : renderer(renderer), fonts(renderer.window() != nullptr) {}
 
     Renderer &renderer;
     Fonts fonts;
