@@ -22,6 +22,7 @@ class GroundView {
 public:
     virtual ~GroundView() = default;
     virtual void render(float x, float y) = 0;
+    virtual void releaseFarGround(int row, int column) = 0;  // in ground pictures
 
     // Makes the view of a map that is attached to its layer; empty in the data version.
     using Factory = std::function<std::unique_ptr<GroundView>(const PixesMap &map, engine::Node &layer)>;
@@ -56,6 +57,9 @@ public:
     }
     void render(float x, float y) {  // every frame: the map pixel in the screen's upper left corner
         if (view_) view_->render(x, y);
+    }
+    void releaseFarGround(int row, int column) {
+        if (view_) view_->releaseFarGround(row, column);
     }
 
 private:

@@ -1,0 +1,27 @@
+// A file of frame animations: a figure's part in one action has eight, one a direction; a single effect has one.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/graphics/Texture.h"
+#include "engine/scene/Action.h"
+
+class AnimationFile {
+public:
+    // By its path below the resource roots, without a suffix. Null when there is none.
+    static std::shared_ptr<AnimationFile> createFAWithFileName(const std::string &path);
+
+    std::optional<engine::Action> getAnimate(int index) const;  // for a Sprite, as often as one likes
+    engine::Picture getSprite(int frame) const;  // empty when there is none; 4 of an idle file: front view
+};
+
+// Whether a figure's part has pictures: "hum/cloth/401", the part's id x 100 + the action.
+bool isAnimateBinExists(const std::string &name);
+
+// The store of all loaded files. Releasing what is in use, or unknown, is harmless.
+struct SystemData {
+    static void removeAnimation(const std::string &path, int look);
+    static void releaseAnimations();  // at a map change
+};
