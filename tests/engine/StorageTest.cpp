@@ -88,8 +88,14 @@ TEST(Storage, SetsADamagedFileAside) {
     }
 }
 
-TEST(Storage, WorksWhereNothingCanBeWritten) {
-    Storage storage("/proc/nowhere/user.dat");
-    storage.set("key", "value");
-    EXPECT_EQ(storage.get("key"), "value");
+TEST(Storage, GoesOnInMemoryWhereItCannotWrite) {
+    TemporaryFolder folder;
+    auto blocked = folder.path / "user.dat";
+    create_directory(blocked);
+    for (auto file : {blocked, folder.path / "missing/user.dat"}) {
+        Storage storage(file);
+        storage.set("key", "value");
+        EXPECT_EQ(storage.get("key"), "value");
+    }
+    EXPECT_TRUE(exists(blocked));  // what is merely out of reach is not damaged
 }

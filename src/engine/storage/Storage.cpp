@@ -11,9 +11,7 @@ namespace fs = std::filesystem;
 
 class Storage::Database {
 public:
-    explicit Database(fs::path file) : file_(std::move(file)) {
-        if (!open()) setAside();
-    }
+    explicit Database(fs::path file) : file_(std::move(file)) { start(); }
     ~Database() { sqlite3_close(handle_); }
 
     // Runs one statement and returns the first column of its first row. A damaged file is set aside on the way.
@@ -22,9 +20,10 @@ public:
         int code = execute(sql, arguments, result);
         if (isDamage(code)) {
             setAside();
+            start();
             code = execute(sql, arguments, result);
         }
-        if (code != SQLITE_OK) logError("Storage %s: %s", name().c_str(), sqlite3_errmsg(handle_));
+        if (code != SQLITE_OK) logError("Storage %s: %s", name().c_str(), sqlite3_errstr(code));
         return result;
     }
 
@@ -33,18 +32,34 @@ private:
 
     std::string name() const { return file_.filename().string(); }
 
+    void start() {
+        int code = open();
+        if (isDamage(code)) {
+            setAside();
+            code = open();
+        }
+        if (code == SQLITE_OK) return;
+        logError("Storage %s: %s. What is stored lasts until the program ends", name().c_str(), sqlite3_errstr(code));
+        file_.clear();
+        open();
+    }
+
     // The write-ahead log makes a write cheap (no waiting for the disk) and whole (a kill or a power cut leaves
     // either the old or the new value).
-    bool open() {
+    int open() {
+        sqlite3_close(std::exchange(handle_, nullptr));
         std::string path = file_.empty() ? ":memory:" : file_.string();
-        if (sqlite3_open(path.c_str(), &handle_) != SQLITE_OK) return false;
+        int code = sqlite3_open(path.c_str(), &handle_);
+        if (code != SQLITE_OK) return code;
         sqlite3_busy_timeout(handle_, 1000);
-        std::optional<std::string> check;
-        return execute("PRAGMA journal_mode = WAL", {}, check) == SQLITE_OK &&
-               execute("PRAGMA synchronous = NORMAL", {}, check) == SQLITE_OK &&
-               execute("CREATE TABLE IF NOT EXISTS items (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID", {},
-                       check) == SQLITE_OK &&
-               execute("PRAGMA quick_check(1)", {}, check) == SQLITE_OK && check == "ok";
+        std::optional<std::string> answer;
+        for (const char *sql : {"PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
+                                "CREATE TABLE IF NOT EXISTS items (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID",
+                                "PRAGMA quick_check(1)"}) {
+            code = execute(sql, {}, answer);
+            if (code != SQLITE_OK) return code;
+        }
+        return answer == "ok" ? SQLITE_OK : SQLITE_CORRUPT;
     }
 
     void setAside() {
@@ -55,11 +70,6 @@ private:
         fs::rename(file_, aside, error);
         for (const char *suffix : {"-wal", "-shm"}) fs::remove(fs::path(file_) += suffix, error);
         logError("Storage %s is damaged; set aside as %s", name().c_str(), aside.filename().c_str());
-        if (open()) return;
-        logError("Storage %s can't be written; its values last until the program ends", name().c_str());
-        sqlite3_close(std::exchange(handle_, nullptr));
-        file_.clear();
-        open();
     }
 
     int execute(const char *sql, std::initializer_list<std::string_view> arguments,
