@@ -76,7 +76,7 @@ Engine::Impl::Impl(EngineOptions given)
     if (!options.clock) options.clock = std::make_shared<SystemClock>();
     if (!options.random) options.random = std::make_shared<Random>();
     if (!options.http) options.http = std::make_shared<CurlHttp>(queue);
-    if (!options.audio && options.sound) options.audio = std::make_shared<MixerAudio>(files);
+    if (!options.audio && options.sound && !options.headless) options.audio = std::make_shared<MixerAudio>(files);
     if (!options.audio) options.audio = std::make_shared<Audio>();
 }
 
@@ -91,6 +91,10 @@ Engine::~Engine() {
     impl_->scene = impl_->nextScene = nullptr;
     impl_->polls.clear();
     impl_->freeBuried();
+    // These threads end before the rest: nothing answers into an engine that is being taken apart.
+    impl_->options.http = nullptr;
+    impl_->options.audio = nullptr;
+    impl_->queue.clear();
     theEngine = nullptr;
 }
 

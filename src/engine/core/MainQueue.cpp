@@ -22,4 +22,10 @@ void MainQueue::drain() {
     }
 }
 
+void MainQueue::clear() {
+    std::vector<Entry> dropped;  // outlives the lock: what the calls hold may post once more as it goes
+    std::lock_guard lock(mutex_);
+    dropped.swap(waiting_);
+}
+
 }  // namespace engine

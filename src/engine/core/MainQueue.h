@@ -18,6 +18,8 @@ public:
     // What these calls post waits for the next frame.
     void drain();
 
+    void clear();  // forgets what was posted
+
 private:
     struct Entry {
         std::function<void()> call;
