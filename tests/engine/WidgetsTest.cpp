@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "Stage.h"
+#include "TemporaryFolder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/DigitLabel.h"
@@ -21,11 +22,11 @@ constexpr uint32_t RED = 0xFF0000FF, GREEN = 0xFF00FF00, BLACK = 0xFF000000;
 
 // Pictures are real files, so that pixels are known.
 struct WidgetsTest : testing::Test {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / "widgets_test";
+    TemporaryFolder temporary;
+    std::filesystem::path folder = temporary.path;
     Stage stage{options()};
 
     EngineOptions options() {
-        std::filesystem::create_directories(folder);
         Image(40, 20, RED).savePng(folder / "red.png");
         Image(40, 20, GREEN).savePng(folder / "green.png");
         Image strip(15 * 20, 24);  // from "+": each cell has a colour of its own
@@ -37,7 +38,6 @@ struct WidgetsTest : testing::Test {
         options.resources = {folder};
         return options;
     }
-    ~WidgetsTest() override { std::filesystem::remove_all(folder); }
 
     uint32_t pixel(float x, float y) {
         stage.step();
