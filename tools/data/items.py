@@ -8,8 +8,9 @@ import json
 import os
 import re
 
+from tables import DATA, write
+
 HERE = os.path.dirname(os.path.abspath(__file__))
-DATA = os.path.join(HERE, "..", "..", "res", "data")
 DAY = 24 * 60
 DIGITS = "一二三四五六七八九十"
 JOBS = ("战士", "法师", "道士")
@@ -89,7 +90,7 @@ def add_families():
             material(10501 + i * 3 + level - 1, f"{skill}({level}级)", 5 + i % 2,
                      f"研读后可修炼{level}级{skill}。<br>限{JOBS[i // 2]}。", sub_type=16, duidie=20, needjob=i // 2 + 1,
                      zslevel=i % 2, needlevel=70, price=20000 * 3 ** (level - 1))
-    names = dict(json.load(open(os.path.join(DATA, "SKILL_NAME_LIST.json"), encoding="utf-8")))
+    names = {row[0]: row[1] for row in json.load(open(os.path.join(DATA, "SKILL_NAME_LIST.json"), encoding="utf-8"))}
     learnt = ({101: 1, 102: 5, 103: 7, 104: 24, 105: 31, 106: 32},
               {401: 5, 405: 7, 402: 17, 409: 22, 411: 24, 412: 31, 414: 32},
               {502: 1, 501: 5, 504: 7, 503: 17, 506: 22, 509: 24, 508: 31, 513: 32})
@@ -415,23 +416,6 @@ def fashion(id, name, icon, days, price, look):
     add(id, name, icon_id=icon, res_id=look + women, shape=6 if days == 0 else 4, price=price, lasttime=days * DAY,
         duramax=10000, max_hp_pres=3 if days == 0 else 1, fight=180 if days == 0 else 60,
         desc="换上它，走到哪里都是风景。" + ("<br>" + gender if gender else ""))
-
-
-# ---- Writing ----------------------------------------------------------------------------------------------------
-
-def write(name, rows, split=None):
-    """Blocks of rows, each with the columns that it needs; `split` tells a row's block."""
-    blocks = {}
-    for row in rows:
-        blocks.setdefault(split(row) if split else 0, []).append(row)
-    texts = []
-    for rows in blocks.values():
-        columns = list(dict.fromkeys(["id"] + [key for row in rows for key in row]))
-        lines = (json.dumps([row.get(column, "" if column in ("name", "desc") else 0) for column in columns],
-                            ensure_ascii=False, separators=(",", ":")) for row in rows)
-        texts.append('{"columns": %s,\n "rows": [\n%s\n]}' % (json.dumps(columns), ",\n".join(lines)))
-    with open(os.path.join(DATA, name + ".json"), "w", encoding="utf-8") as file:
-        file.write("[" + ",\n".join(texts) + "]\n")
 
 
 def main():

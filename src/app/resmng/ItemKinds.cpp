@@ -2,6 +2,7 @@
 
 #include <unordered_set>
 
+#include "app/game/data/Gems.h"
 #include "app/game/data/PropItem.h"
 #include "app/resmng/Texts.h"
 #include "native/items/NetItem.h"
@@ -205,6 +206,20 @@ const char *getItemBgName(int color) {
 
 engine::Color convertHexToRgb(int color) {
     return color < 0 || color > 0xFFFFFF ? engine::Color{} : engine::Color::rgb(uint32_t(color));
+}
+
+const char *getColorById(int gemTypeId) {
+    const data::InlayGem *gem = data::xj_data.find(gemTypeId);
+    switch (gem ? gem->xqtype : 0) {
+        case 2:
+            return "stone_yellow.png";
+        case 3:
+            return "stone_blue.png";
+        case 4:
+            return "stone_green.png";
+        default:
+            return "stone_red.png";
+    }
 }
 
 std::optional<ItemLink> isShowItem(std::string_view text) {

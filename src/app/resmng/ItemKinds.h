@@ -55,6 +55,8 @@ bool isRareEquip(int quality);         // neither white nor green nor cyan
 const char *getItemBgName(int color);  // the cell frame of a colour
 engine::Color convertHexToRgb(int color);
 
+const char *getColorById(int gemTypeId);  // the dot that stands for an inlaid gem
+
 // --- links to items in chat lines: "name,type id"
 struct ItemLink {
     std::string name;

@@ -4,12 +4,20 @@
 
 namespace data {
 
-// The display name of a skill.
+// How a skill is called and what it does.
 struct SkillName {
     int id = 0;
     std::string name;
-    DATA_FIELDS(id, name)
+    std::string desc;  // "{}" stands for a number that depends on the skill's level
+    DATA_FIELDS(id, name, desc)
 };
 inline const DataTable<SkillName> SKILL_NAME_LIST{"SKILL_NAME_LIST"};
 
 }  // namespace data
+
+namespace resmng {
+
+// What a skill does at a level from 0 to 3; "" for a skill without a description.
+std::string getSkillDesc(int skillId, int level);
+
+}  // namespace resmng

@@ -1,0 +1,47 @@
+#include "app/game/data/SkillNames.h"
+
+#include "app/resmng/Texts.h"
+#include "native/shared/SharedValues.h"
+
+namespace resmng {
+
+namespace {
+
+// The numbers of a description, in order.
+std::vector<double> numbersOf(int skillId, double level) {
+    switch (skillId) {
+        case SKILL_TYPE_JiChuJianShu:
+            return {3 * level};
+        case SKILL_TYPE_GongShaJianShu:
+            return {100 / (7 - level), 5 + level};
+        case SKILL_TYPE_CiShaJianShu:
+            return {(level + 2) / 5 * 100};
+        case SKILL_TYPE_BanYueWanDao:
+            return {(level + 5) / 8 * 100};
+        case SKILL_TYPE_YeManChongZhuang:
+            return {(level + 1) * 20};
+        case SKILL_TYPE_LieHuoJianFa:
+            return {(4 + 4 * level) * 10};
+        case SKILL_TYPE_JinShenLiZhanFa:
+            return {3 * level / 8};
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+std::string getSkillDesc(int skillId, int level) {
+    const data::SkillName *skill = data::SKILL_NAME_LIST.find(skillId);
+    if (!skill) return "";
+
+    std::string text = skill->desc;
+    for (double number : numbersOf(skillId, level)) {
+        char digits[32];
+        std::snprintf(digits, sizeof digits, "%.14g", numberRound(number, 2));
+        if (size_t place = text.find("{}"); place != text.npos) text.replace(place, 2, digits);
+    }
+    return text;
+}
+
+}  // namespace resmng
