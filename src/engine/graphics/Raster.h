@@ -6,6 +6,8 @@
 
 #include <cstdint>
 
+#include "engine/core/Types.h"
+
 namespace engine {
 
 struct Bitmap {
@@ -16,6 +18,10 @@ struct Bitmap {
 struct PixelBox {
     int left = 0, top = 0, right = 0, bottom = 0;
 
+    static PixelBox around(const Rect &area) {
+        return {int(std::floor(area.x)), int(std::floor(area.y)), int(std::ceil(area.right())),
+                int(std::ceil(area.top()))};
+    }
     bool empty() const { return left >= right || top >= bottom; }
     bool operator==(const PixelBox &) const = default;
 };

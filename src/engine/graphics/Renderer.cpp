@@ -5,7 +5,10 @@
 #include <stdexcept>
 
 #include "engine/graphics/Atlas.h"
+#include "engine/graphics/GreyCopies.h"
 #include "engine/graphics/Output.h"
+#include "engine/graphics/Quads.h"
+#include "engine/graphics/StencilMask.h"
 
 namespace engine {
 
@@ -33,32 +36,10 @@ Window openWindow(const RendererOptions &options) {
     return window;
 }
 
-uint32_t greyed(uint32_t pixel) {
-    Color color{uint8_t(pixel), uint8_t(pixel >> 8), uint8_t(pixel >> 16)};
-    return (pixel & 0xFF000000) | color.grey().hex();
-}
-
 SDL_Color multiplied(Color color, float opacity, Blend blend = Blend::Normal) {
     float alpha = float(color.a) * std::clamp(opacity, 0.f, 1.f) / 255;
     auto channel = [&](uint8_t value) { return uint8_t(std::lround(float(value) * alpha)); };
     return {channel(color.r), channel(color.g), channel(color.b), blend == Blend::Additive ? uint8_t(0) : channel(255)};
-}
-
-// Corners clockwise from the upper left. `texels` run from 0 to 1 over the texture.
-std::array<SDL_Vertex, 4> quadOf(const Affine &toPixels, const Rect &target, const Rect &texels, SDL_Color color) {
-    auto corner = [&](float x, float y, float u, float v) {
-        Vec2 at = toPixels.apply({x, y});
-        return SDL_Vertex{{at.x, at.y}, color, {u, v}};
-    };
-    return {corner(target.x, target.top(), texels.x, texels.y),
-            corner(target.right(), target.top(), texels.right(), texels.y),
-            corner(target.right(), target.y, texels.right(), texels.top()),
-            corner(target.x, target.y, texels.x, texels.top())};
-}
-
-PixelBox boxOf(const Rect &pixels) {
-    return {int(std::floor(pixels.x)), int(std::floor(pixels.y)), int(std::ceil(pixels.right())),
-            int(std::ceil(pixels.top()))};
 }
 
 }  // namespace
@@ -82,29 +63,15 @@ struct Renderer::Impl {
     };
     std::vector<Clip> clips;
     SDL_Color background{0, 0, 0, 255};
-    std::vector<SDL_Vertex> corners;
-    std::vector<Batch> batches;
-
-    struct GreyCopy {
-        std::weak_ptr<Texture> colored;
-        Rect pixels;
-        Picture grey;
-    };
-    std::unordered_multimap<const Texture *, GreyCopy> greyCopies;
-
-    struct Mask {
-        std::vector<Stencil> holes;
-        std::shared_ptr<Texture> texture;
-    } mask;
+    Quads quads;
+    GreyCopies greyCopies;
+    StencilMask mask;
 
     void measureOutput();
-    void pushBatch(const std::shared_ptr<Texture> &texture, const PixelBox &clip);
-    void add(const std::shared_ptr<Texture> &texture, const Affine &toPixels, const Rect &target, const Rect &texels,
-             SDL_Color color);
-    void addUpright(const std::shared_ptr<Texture> &texture, Rect pixels, Rect texels, SDL_Color color);
-    void addTurned(const std::shared_ptr<Texture> &texture, const Affine &toPixels, const Rect &target,
-                   const Rect &texels, SDL_Color color);
-    void composeMask(std::span<const Stencil> holes);
+    void add(const std::shared_ptr<Texture> &texture, const Rect &target, const Rect &texels, const DrawState &state,
+             SDL_Color color) {
+        quads.add(texture, toPixels * state.transform, target, texels, color);
+    }
 };
 
 // --- the output
@@ -209,34 +176,7 @@ Atlas &Renderer::atlas() {
 }
 
 Picture Renderer::greyCopy(const Picture &colored) {
-    if (!colored) return {};
-    auto [first, last] = impl_->greyCopies.equal_range(colored.texture.get());
-    for (auto it = first; it != last; ++it) {
-        Impl::GreyCopy &copy = it->second;
-        if (copy.pixels == colored.pixels && !copy.colored.expired()) {
-            Picture grey = copy.grey;
-            grey.size = colored.size, grey.borders = colored.borders;
-            return grey;
-        }
-    }
-    std::erase_if(impl_->greyCopies, [](auto &entry) { return entry.second.colored.expired(); });
-
-    PixelBox box = boxOf(colored.pixels);
-    Image image = impl_->output->read(colored.texture, box);
-    for (uint32_t &pixel : image.pixels) pixel = greyed(unpremultiply(pixel));
-    Picture grey = colored;
-    grey.texture = nullptr;
-    Vec2 inside{colored.pixels.x - float(box.left), colored.pixels.y - float(box.top)};
-    if (Atlas::takes(image.width, image.height)) {
-        Atlas::Slot slot = impl_->atlas->add(image);
-        grey.texture = impl_->atlas->texture(slot);
-        inside += {slot.pixels.x, slot.pixels.y};
-    } else {
-        grey.texture = createTexture(image);
-    }
-    grey.pixels.x = inside.x, grey.pixels.y = inside.y;
-    impl_->greyCopies.emplace(colored.texture.get(), Impl::GreyCopy{colored.texture, colored.pixels, grey});
-    return grey;
+    return colored ? impl_->greyCopies.get(colored, *this, *impl_->output) : Picture{};
 }
 
 // --- a frame
@@ -250,23 +190,22 @@ void Renderer::begin(Color background) {
         impl_->greyCopies.clear();
     }
     impl_->clips.resize(1);
-    impl_->corners.clear();
-    impl_->batches.clear();
+    impl_->quads.clear(impl_->clips[0].box);
     impl_->background = {background.r, background.g, background.b, 255};
 }
 
 void Renderer::end() {
-    impl_->output->draw(impl_->background, impl_->batches, impl_->corners);
+    impl_->output->draw(impl_->background, impl_->quads.batches(), impl_->quads.corners());
     impl_->output->show();
 }
 
 Image Renderer::readPixels() {
-    impl_->output->draw(impl_->background, impl_->batches, impl_->corners);
+    impl_->output->draw(impl_->background, impl_->quads.batches(), impl_->quads.corners());
     return impl_->output->readFrame();
 }
 
 int Renderer::drawCalls() const {
-    return int(impl_->batches.size());
+    return int(impl_->quads.batches().size());
 }
 
 void Renderer::pushClip(const Rect &screen) {
@@ -275,75 +214,19 @@ void Renderer::pushClip(const Rect &screen) {
     Vec2 bottomRight = impl_->toPixels.apply({points.right(), points.y});
     auto whole = [](float edge) { return int(std::lround(edge)); };
     impl_->clips.push_back({points, {whole(topLeft.x), whole(topLeft.y), whole(bottomRight.x), whole(bottomRight.y)}});
+    impl_->quads.setClip(impl_->clips.back().box);
 }
 
 void Renderer::popClip() {
     if (impl_->clips.size() > 1) impl_->clips.pop_back();
+    impl_->quads.setClip(impl_->clips.back().box);
 }
 
 const Rect &Renderer::clip() const {
     return impl_->clips.back().points;
 }
 
-// --- quads
-
-void Renderer::Impl::pushBatch(const std::shared_ptr<Texture> &texture, const PixelBox &clip) {
-    if (!batches.empty() && batches.back().texture == texture && batches.back().clip == clip) return;
-    batches.push_back({texture, clip, int(corners.size()), 0});
-}
-
-// Upright quads are cut to the clip here, so that lists and windows with a clip of their own still share a batch.
-void Renderer::Impl::addUpright(const std::shared_ptr<Texture> &texture, Rect pixels, Rect texels, SDL_Color color) {
-    const PixelBox &box = clips.back().box;
-    float left = pixels.x, top = pixels.y, right = pixels.right(), bottom = pixels.top();
-    float u0 = texels.x, v0 = texels.y, u1 = texels.right(), v1 = texels.top();
-    if (left > right) std::swap(left, right), std::swap(u0, u1);
-    if (top > bottom) std::swap(top, bottom), std::swap(v0, v1);
-    if (left >= float(box.right) || right <= float(box.left) || top >= float(box.bottom) || bottom <= float(box.top)) {
-        return;
-    }
-    auto cut = [](float &from, float &to, float &texelFrom, float &texelTo, float low, float high) {
-        float perPixel = (texelTo - texelFrom) / (to - from);
-        if (from < low) texelFrom += (low - from) * perPixel, from = low;
-        if (to > high) texelTo -= (to - high) * perPixel, to = high;
-    };
-    cut(left, right, u0, u1, float(box.left), float(box.right));
-    cut(top, bottom, v0, v1, float(box.top), float(box.bottom));
-
-    pushBatch(texture, clips.front().box);
-    float u = 1 / float(texture->width()), v = 1 / float(texture->height());
-    u0 *= u, u1 *= u, v0 *= v, v1 *= v;
-    const SDL_Vertex quad[4] = {{{left, top}, color, {u0, v0}},
-                                {{right, top}, color, {u1, v0}},
-                                {{right, bottom}, color, {u1, v1}},
-                                {{left, bottom}, color, {u0, v1}}};
-    corners.insert(corners.end(), quad, quad + 4);
-    batches.back().corners += 4;
-}
-
-void Renderer::Impl::addTurned(const std::shared_ptr<Texture> &texture, const Affine &toPixels, const Rect &target,
-                               const Rect &texels, SDL_Color color) {
-    float u = 1 / float(texture->width()), v = 1 / float(texture->height());
-    auto quad = quadOf(toPixels, target, {texels.x * u, texels.y * v, texels.width * u, texels.height * v}, color);
-    auto [left, right] = std::minmax({quad[0].position.x, quad[1].position.x, quad[2].position.x, quad[3].position.x});
-    auto [top, bottom] = std::minmax({quad[0].position.y, quad[1].position.y, quad[2].position.y, quad[3].position.y});
-    const PixelBox &box = clips.back().box;
-    float low = float(box.left), high = float(box.right), upper = float(box.top), lower = float(box.bottom);
-    if (left >= high || right <= low || top >= lower || bottom <= upper) return;
-
-    bool inside = left >= low && right <= high && top >= upper && bottom <= lower;
-    pushBatch(texture, inside ? clips.front().box : box);
-    corners.insert(corners.end(), quad.begin(), quad.end());
-    batches.back().corners += 4;
-}
-
-void Renderer::Impl::add(const std::shared_ptr<Texture> &texture, const Affine &toPixels, const Rect &target,
-                         const Rect &texels, SDL_Color color) {
-    if (clips.back().box.empty()) return;
-    if (!toPixels.axisAligned()) return addTurned(texture, toPixels, target, texels, color);
-    Vec2 topLeft = toPixels.apply({target.x, target.top()}), bottomRight = toPixels.apply({target.right(), target.y});
-    addUpright(texture, {topLeft.x, topLeft.y, bottomRight.x - topLeft.x, bottomRight.y - topLeft.y}, texels, color);
-}
+// --- drawing
 
 void Renderer::draw(const Picture &picture, const Rect &target, const DrawState &state, Color tint, Blend blend) {
     if (!picture || state.opacity <= 0 || tint.a == 0) return;
@@ -353,8 +236,7 @@ void Renderer::draw(const Picture &picture, const Rect &target, const DrawState 
         plain.grey = false;
         return draw(grey, target, plain, tint.grey(), blend);
     }
-    impl_->add(picture.texture, impl_->toPixels * state.transform, target, picture.pixels,
-               multiplied(tint, state.opacity, blend));
+    impl_->add(picture.texture, target, picture.pixels, state, multiplied(tint, state.opacity, blend));
 }
 
 void Renderer::drawQuads(const std::shared_ptr<Texture> &texture, std::span<const Quad> quads, const DrawState &state,
@@ -366,16 +248,17 @@ void Renderer::drawQuads(const std::shared_ptr<Texture> &texture, std::span<cons
     }
     Affine toPixels = impl_->toPixels * state.transform;
     SDL_Color color = multiplied(tint, state.opacity);
-    for (const Quad &quad : quads) impl_->add(texture, toPixels, quad.target, quad.pixels, color);
+    for (const Quad &quad : quads) impl_->quads.add(texture, toPixels, quad.target, quad.pixels, color);
 }
 
 void Renderer::fill(const Rect &target, Color color, const DrawState &state) {
     if (state.opacity <= 0 || color.a == 0) return;
     if (state.grey) color = color.grey();
-    bool goesOn = !impl_->batches.empty() && impl_->atlas->owns(impl_->batches.back().texture.get());
-    std::shared_ptr<Texture> page = goesOn ? impl_->batches.back().texture : impl_->atlas->newestPage();
-    impl_->add(page, impl_->toPixels * state.transform, target, {Atlas::WHITE_SPOT.x, Atlas::WHITE_SPOT.y, 0, 0},
-               multiplied(color, state.opacity));
+    // Goes on with the page at hand, where there is one.
+    const std::vector<Batch> &batches = impl_->quads.batches();
+    bool pageAtHand = !batches.empty() && impl_->atlas->owns(batches.back().texture.get());
+    std::shared_ptr<Texture> page = pageAtHand ? batches.back().texture : impl_->atlas->newestPage();
+    impl_->add(page, target, {Atlas::WHITE_SPOT.x, Atlas::WHITE_SPOT.y, 0, 0}, state, multiplied(color, state.opacity));
 }
 
 void Renderer::drawSliced(const Picture &picture, const Rect &target, const DrawState &state, Color tint) {
@@ -412,38 +295,17 @@ void Renderer::drawSliced(const Picture &picture, const Rect &target, const Draw
     }
 }
 
-// --- the inverted clip
-
-// White with holes, as large as the output.
-void Renderer::Impl::composeMask(std::span<const Stencil> holes) {
-    Image drawn(pixels.x, pixels.y);
-    Bitmap bitmap{drawn.pixels.data(), drawn.width, drawn.height};
-    for (const Stencil &hole : holes) {
-        if (!hole.picture) continue;
-        Image stencil = output->read(hole.picture.texture, boxOf(hole.picture.pixels));
-        for (uint32_t &pixel : stencil.pixels) pixel = pixel >> 24 ? 0xFFFFFFFF : 0;  // filtering rounds the edges
-        auto quad = quadOf(toPixels * hole.transform, hole.target, {0, 0, 1, 1}, {255, 255, 255, 255});
-        drawQuad(bitmap, {0, 0, drawn.width, drawn.height}, {stencil.pixels.data(), stencil.width, stencil.height},
-                 quad.data());
-    }
-    for (uint32_t &pixel : drawn.pixels) pixel = (255 - (pixel >> 24)) * 0x01010101;
-    if (!mask.texture || mask.texture->width() != pixels.x || mask.texture->height() != pixels.y) {
-        mask.texture = output->createTexture(pixels.x, pixels.y);
-    }
-    output->update(*mask.texture, 0, 0, drawn);
-    mask.holes.assign(holes.begin(), holes.end());
-}
-
 void Renderer::fillAround(std::span<const Stencil> holes, const Rect &target, Color color, const DrawState &state) {
-    Impl::Mask &mask = impl_->mask;
-    bool kept = mask.texture && mask.texture->width() == impl_->pixels.x && mask.texture->height() == impl_->pixels.y &&
-                std::equal(holes.begin(), holes.end(), mask.holes.begin(), mask.holes.end());
-    if (!kept) impl_->composeMask(holes);
-
-    Affine toPixels = impl_->toPixels * state.transform;
-    Vec2 topLeft = toPixels.apply({target.x, target.top()}), bottomRight = toPixels.apply({target.right(), target.y});
-    Rect pixels{topLeft.x, topLeft.y, bottomRight.x - topLeft.x, bottomRight.y - topLeft.y};
-    impl_->addUpright(mask.texture, pixels, pixels, multiplied(state.grey ? color.grey() : color, state.opacity));
+    const Affine &toPixels = impl_->toPixels;
+    const std::shared_ptr<Texture> &mask = impl_->mask.get(holes, toPixels, *impl_->output);
+    // The mask lies on the output pixel by pixel.
+    Vec2 corner = state.transform.apply({target.x, target.y}),
+         far = state.transform.apply({target.right(), target.top()});
+    Rect screen{corner.x, corner.y, far.x - corner.x, far.y - corner.y};
+    Vec2 topLeft = toPixels.apply({screen.x, screen.top()});
+    impl_->quads.add(mask, toPixels, screen,
+                     {topLeft.x, topLeft.y, screen.width * impl_->scale, screen.height * impl_->scale},
+                     multiplied(state.grey ? color.grey() : color, state.opacity));
 }
 
 }  // namespace engine
