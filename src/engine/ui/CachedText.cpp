@@ -22,13 +22,22 @@ Size CachedText::size() const {
     return block_ ? block_->size : Engine::get().text().measure(text_, style_);
 }
 
-void CachedText::draw(Vec2 corner, Color color, const DrawState &state) const {
-    if (text_.empty()) return;
+const TextBlock &CachedText::block() const {
     TextEngine &engine = Engine::get().text();
     if (!block_ || block_->generation != engine.generation()) block_ = engine.layout(text_, style_);
-    DrawState moved = state;
-    moved.transform = state.transform.translated(corner.x, corner.y);
-    engine.draw(*block_, color, moved);
+    return *block_;
+}
+
+void CachedText::draw(Vec2 corner, Color color, const DrawState &state) const {
+    if (text_.empty()) return;
+    Engine::get().text().draw(block(), color,
+                              {state.transform.translated(corner.x, corner.y), state.opacity, state.grey});
+}
+
+void CachedText::drawShadow(Vec2 corner, Color color, const DrawState &state) const {
+    if (text_.empty()) return;
+    Engine::get().text().drawShadow(block(), color,
+                                    {state.transform.translated(corner.x, corner.y), state.opacity, state.grey});
 }
 
 }  // namespace engine

@@ -19,8 +19,11 @@ public:
     Size size() const;  // exact, also before the first drawing
     // With its lower left corner at `corner` of the node's coordinates.
     void draw(Vec2 corner, Color color, const DrawState &state) const;
+    void drawShadow(Vec2 corner, Color color, const DrawState &state) const;
 
 private:
+    const TextBlock &block() const;
+
     std::string text_;
     TextStyle style_;
     mutable std::shared_ptr<const TextBlock> block_;

@@ -61,7 +61,7 @@ void Label::draw(Renderer &, const DrawState &state) {
     // Shares of what is left: the text's left edge follows its alignment when nothing wraps it.
     Size rest{size().width - text_.size().width, size().height - text_.size().height};
     Vec2 corner{0, valign_ == VAlign::Top ? rest.height : valign_ == VAlign::Center ? rest.height / 2 : 0};
-    if (shadow_) text_.draw(corner + shadowOffset_, shadowColor_, state);
+    if (shadow_) text_.drawShadow(corner + shadowOffset_, shadowColor_, state);
     text_.draw(corner, color_, state);
 }
 

@@ -33,7 +33,7 @@ void NamedPicture::draw(Renderer &renderer, const Rect &target, const DrawState 
     if (sliced) {
         renderer.drawSliced(picture, target, state, tint);
     } else {
-        renderer.draw(picture, target, state, tint);
+        renderer.draw(picture, target, {renderer.onPixelGrid(state.transform), state.opacity, state.grey}, tint);
     }
 }
 
