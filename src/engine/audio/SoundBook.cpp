@@ -133,6 +133,9 @@ std::vector<int16_t> SoundBook::tune(std::string_view file) const {
         scores.emplace_back(recipe, voice);
         length = std::max(length, scores.back().length());
     }
+    for (const Score &score : scores)
+        if (score.length() != length)
+            logError("Sounds: a voice of %s lasts %g of %g seconds", std::string(file).c_str(), score.length(), length);
     Track track(length, true);
     for (const Score &score : scores)
         for (const Note &note : score.notes()) track.add(note);
