@@ -19,6 +19,7 @@
 #include "engine/graphics/Text.h"
 #include "engine/net/CurlHttp.h"
 #include "engine/scene/ActionManager.h"
+#include "engine/scene/Animations.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/scene/Touch.h"
@@ -39,6 +40,7 @@ struct Engine::Impl {
     explicit Impl(EngineOptions given);
 
     void update(double seconds);
+    double steadied(double measured);
     void handle(const SDL_Event &event);
     void switchScene();
     void freeBuried();
@@ -52,6 +54,7 @@ struct Engine::Impl {
     Renderer renderer;
     TextEngine text;
     std::optional<Pictures> pictures;
+    Animations animations;
     TextInputHost textInput;
     Scheduler scheduler;
     ActionManager actions;
@@ -61,6 +64,7 @@ struct Engine::Impl {
     std::vector<std::shared_ptr<Node>> buried;
     std::vector<std::function<void()>> polls;
     uint64_t frame = 0;
+    double behind = 0;  // time that has passed but was not yet counted
     int exitCode = 0;
     bool quitting = false;
 };
@@ -109,17 +113,26 @@ bool Engine::exists() {
 
 // --- the loop
 
+// Displays show frames at an even pace, while the measured time between two frames jitters. So each frame counts its
+// nominal length as long as that keeps up with the clock.
+double Engine::Impl::steadied(double measured) {
+    behind += measured;
+    double frame = std::abs(behind - FRAME_INTERVAL) < FRAME_INTERVAL / 2 ? FRAME_INTERVAL : behind;
+    behind -= frame;
+    return frame;
+}
+
 int Engine::run() {
-    using Clock = std::chrono::steady_clock;
-    const auto interval = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(FRAME_INTERVAL));
-    auto last = Clock::now(), due = last;
+    using Time = std::chrono::steady_clock;
+    const auto interval = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(FRAME_INTERVAL));
+    auto last = Time::now(), due = last;
     while (!impl_->quitting) {
-        auto now = Clock::now();
-        step(std::chrono::duration<double>(now - last).count());
+        auto now = Time::now();
+        step(impl_->steadied(std::chrono::duration<double>(now - last).count()));
         last = now;
-        // The display's own pace usually waits already; what it leaves over is slept.
-        due = std::max(due + interval, Clock::now() - interval);
-        std::this_thread::sleep_until(due);
+        // Showing a frame waits for the display. What is left over, without one or with a faster one, is slept.
+        due = std::max(due + interval, Time::now());
+        if (due - Time::now() > interval / 4) std::this_thread::sleep_until(due);
     }
     return impl_->exitCode;
 }
@@ -152,6 +165,7 @@ void Engine::Impl::update(double seconds) {
     scheduler.advance(seconds);
     if (!nextScene) actions.advance(std::min(seconds, LONGEST_FRAME));
     switchScene();
+    if (scene && scene->size() != renderer.size()) scene->setSize(renderer.size());
     freeBuried();
 }
 
@@ -284,6 +298,9 @@ TextEngine &Engine::text() const {
 }
 Pictures &Engine::pictures() const {
     return *impl_->pictures;
+}
+Animations &Engine::animations() const {
+    return impl_->animations;
 }
 Audio &Engine::audio() const {
     return *impl_->options.audio;

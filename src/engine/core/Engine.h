@@ -15,6 +15,7 @@
 namespace engine {
 
 class ActionManager;
+class Animations;
 class Audio;
 class Clock;
 class Device;
@@ -73,7 +74,7 @@ public:
     Scene *scene() const;                             // the running one
     void replaceScene(std::shared_ptr<Scene> scene);  // at the next frame; the old one is silent from now on
     bool replacing() const;
-    void bury(std::shared_ptr<Node> node);            // keeps a removed node until the frame's end
+    void bury(std::shared_ptr<Node> node);  // keeps a removed node until the frame's end
 
     // --- services
     Clock &clock() const;
@@ -88,6 +89,7 @@ public:
     Renderer &renderer() const;
     TextEngine &text() const;
     Pictures &pictures() const;
+    Animations &animations() const;
     Audio &audio() const;
     Http &http() const;
 

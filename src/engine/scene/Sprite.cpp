@@ -1,7 +1,6 @@
 #include "engine/scene/Sprite.h"
 
 #include "engine/core/Engine.h"
-#include "engine/graphics/Pictures.h"
 
 namespace engine {
 
@@ -16,24 +15,17 @@ Sprite::Sprite(Picture picture) {
 }
 
 void Sprite::setPicture(std::string_view name) {
-    pictureName_ = name;
-    refresh();
+    picture_.set(name);
+    fit();
 }
 
 void Sprite::setPicture(Picture picture) {
-    pictureName_.clear();
-    show(std::move(picture));
+    picture_.set(std::move(picture));
+    fit();
 }
 
-void Sprite::refresh() {
-    Pictures &pictures = Engine::get().pictures();
-    generation_ = pictures.generation();
-    show(pictureName_.empty() ? Picture{} : pictures.get(pictureName_));
-}
-
-void Sprite::show(Picture picture) {
-    picture_ = std::move(picture);
-    if (!sized_) Node::setSize(picture_.size);
+void Sprite::fit() {
+    if (!sized_) Node::setSize(picture_.size());
 }
 
 void Sprite::setSize(Size size) {
@@ -42,14 +34,7 @@ void Sprite::setSize(Size size) {
 }
 
 void Sprite::draw(Renderer &renderer, const DrawState &state) {
-    if (!pictureName_.empty() && generation_ != Engine::get().pictures().generation()) refresh();
-    if (!picture_) return;
-    Rect area{0, 0, size().width, size().height};
-    if (sliced_) {
-        renderer.drawSliced(picture_, area, state, tint());
-    } else {
-        renderer.draw(picture_, area, state, tint(), blend_);
-    }
+    picture_.draw(renderer, {0, 0, size().width, size().height}, state, tint(), sliced_, blend_);
 }
 
 ColorLayer::ColorLayer(Color color, Size size) : color_(color) {

@@ -1,7 +1,7 @@
 // A picture on the stage; and plain coloured areas.
 #pragma once
 
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/NamedPicture.h"
 #include "engine/scene/Node.h"
 
 namespace engine {
@@ -13,9 +13,10 @@ public:
     explicit Sprite(std::string_view picture = {});
     explicit Sprite(Picture picture);
 
+    // Takes over the picture's size unless setSize was called.
     void setPicture(std::string_view name);
-    void setPicture(Picture picture);  // takes over the picture's size unless setSize was called
-    const Picture &picture() const { return picture_; }
+    void setPicture(Picture picture);
+    const Picture &picture() const { return picture_.get(); }
     void setSize(Size size) override;
     void setSliced(bool sliced) { sliced_ = sliced; }  // fixed corners, stretched edges
     void setBlend(Blend blend) { blend_ = blend; }
@@ -24,12 +25,9 @@ protected:
     void draw(Renderer &renderer, const DrawState &state) override;
 
 private:
-    void refresh();
-    void show(Picture picture);
+    void fit();
 
-    Picture picture_;
-    std::string pictureName_;
-    uint32_t generation_ = 0;
+    NamedPicture picture_;
     bool sized_ = false, sliced_ = false;
     Blend blend_ = Blend::Normal;
 };

@@ -5,7 +5,7 @@
 #include <array>
 
 #include "engine/ui/CachedText.h"
-#include "engine/ui/NamedPicture.h"
+#include "engine/graphics/NamedPicture.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

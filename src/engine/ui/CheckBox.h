@@ -1,7 +1,7 @@
 // A box that a tap selects or clears. Groups of which one is selected are made by the game.
 #pragma once
 
-#include "engine/ui/NamedPicture.h"
+#include "engine/graphics/NamedPicture.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 // the first cell is "0"; with 20 x 24 from "+" it is "+". A character that the strip lacks leaves a blank cell.
 #pragma once
 
-#include "engine/ui/NamedPicture.h"
+#include "engine/graphics/NamedPicture.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

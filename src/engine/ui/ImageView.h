@@ -1,7 +1,7 @@
 // A picture that can be touched and hold other widgets; they count from its centre.
 #pragma once
 
-#include "engine/ui/NamedPicture.h"
+#include "engine/graphics/NamedPicture.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 // then the children.
 #pragma once
 
-#include "engine/ui/NamedPicture.h"
+#include "engine/graphics/NamedPicture.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

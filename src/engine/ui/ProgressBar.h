@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/Action.h"
-#include "engine/ui/NamedPicture.h"
+#include "engine/graphics/NamedPicture.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/ui/CachedText.h"
-#include "engine/ui/NamedPicture.h"
+#include "engine/graphics/NamedPicture.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

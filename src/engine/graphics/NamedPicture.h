@@ -1,5 +1,5 @@
-// A picture by its name, as widgets hold it: fetched when first needed, and again when pictures were painted anew for
-// another output scale.
+// A picture by its name, as sprites and widgets hold it: fetched when first needed, and again when pictures were
+// painted anew for another output scale. One that has gone from the cache meanwhile stays as it is.
 #pragma once
 
 #include <string>
@@ -22,7 +22,8 @@ public:
     Size size() const { return get().size; }  // natural
     explicit operator bool() const { return !name_.empty() || picture_; }
 
-    void draw(Renderer &renderer, const Rect &target, const DrawState &state, Color tint, bool sliced) const;
+    void draw(Renderer &renderer, const Rect &target, const DrawState &state, Color tint, bool sliced,
+              Blend blend = Blend::Normal) const;
 
 private:
     std::string name_;

@@ -1,4 +1,4 @@
-#include "engine/ui/NamedPicture.h"
+#include "engine/graphics/NamedPicture.h"
 
 #include "engine/core/Engine.h"
 
@@ -22,18 +22,19 @@ const Picture &NamedPicture::get() const {
     Pictures &pictures = Engine::get().pictures();
     if (generation_ != pictures.generation()) {
         generation_ = pictures.generation();
-        picture_ = pictures.get(name_, source_);
+        if (!picture_ || pictures.exists(name_, source_)) picture_ = pictures.get(name_, source_);
     }
     return picture_;
 }
 
-void NamedPicture::draw(Renderer &renderer, const Rect &target, const DrawState &state, Color tint, bool sliced) const {
+void NamedPicture::draw(Renderer &renderer, const Rect &target, const DrawState &state, Color tint, bool sliced,
+                        Blend blend) const {
     const Picture &picture = get();
     if (!picture) return;
     if (sliced) {
         renderer.drawSliced(picture, target, state, tint);
     } else {
-        renderer.draw(picture, target, {renderer.onPixelGrid(state.transform), state.opacity, state.grey}, tint);
+        renderer.draw(picture, target, {renderer.onPixelGrid(state.transform), state.opacity, state.grey}, tint, blend);
     }
 }
 
