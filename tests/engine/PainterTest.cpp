@@ -37,8 +37,11 @@ TEST(Painter, findsNamesByPattern) {
              {"bg_*.jpg", "bg_friend.jpg", Numbers{}},
              {"bg_*{1-2}.jpg", "bg_x3y2.jpg", Numbers{2}},
              {"{}.png", "99999999999.png", std::nullopt},  // no whole number
-         })
-        EXPECT_EQ(NamePattern(c.pattern).match(c.name), c.numbers) << c.pattern << " " << c.name;
+         }) {
+        auto match = NamePattern(c.pattern).match(c.name);
+        EXPECT_EQ(match ? std::optional(match->numbers) : std::nullopt, c.numbers) << c.pattern << " " << c.name;
+    }
+    EXPECT_EQ(NamePattern("word/*.png").match("word/强化.png")->word, "强化");
 }
 
 TEST(Painter, answersFromItsCatalogue) {

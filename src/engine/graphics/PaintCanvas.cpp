@@ -46,6 +46,18 @@ void tracePath(cairo_t *cairo, const PaintPath &path) {
     }
 }
 
+cairo_pattern_t *newPattern(const Shade &shade) {
+    cairo_pattern_t *pattern =
+        shade.radius > 0
+            ? cairo_pattern_create_radial(shade.from.x, shade.from.y, 0, shade.from.x, shade.from.y, shade.radius)
+            : cairo_pattern_create_linear(shade.from.x, shade.from.y, shade.to.x, shade.to.y);
+    for (const Shade::Stop &stop : shade.stops) {
+        Color c = stop.color;
+        cairo_pattern_add_color_stop_rgba(pattern, stop.at, unit(c.r), unit(c.g), unit(c.b), unit(c.a));
+    }
+    return pattern;
+}
+
 // One pass of a box blur over a line of `count` bytes that lie `step` apart.
 void blurLine(uint8_t *line, int count, int step, int width, std::vector<uint8_t> &copy) {
     for (int i = 0; i < count; ++i) copy[size_t(i)] = line[i * step];
@@ -206,14 +218,7 @@ void PaintCanvas::trace(const PaintPath &path) {
 
 void PaintCanvas::setSource(const Shade &shade) {
     if (shade.stops.size() == 1) return setColor(cairo_, shade.stops[0].color);
-    cairo_pattern_t *pattern =
-        shade.radius > 0
-            ? cairo_pattern_create_radial(shade.from.x, shade.from.y, 0, shade.from.x, shade.from.y, shade.radius)
-            : cairo_pattern_create_linear(shade.from.x, shade.from.y, shade.to.x, shade.to.y);
-    for (const Shade::Stop &stop : shade.stops) {
-        Color c = stop.color;
-        cairo_pattern_add_color_stop_rgba(pattern, stop.at, unit(c.r), unit(c.g), unit(c.b), unit(c.a));
-    }
+    cairo_pattern_t *pattern = newPattern(shade);
     cairo_set_source(cairo_, pattern);
     cairo_pattern_destroy(pattern);
 }
@@ -267,6 +272,15 @@ void PaintCanvas::grouped(float opacity, const std::function<void()> &draw) {
     draw();
     cairo_pop_group_to_source(cairo_);
     cairo_paint_with_alpha(cairo_, opacity);
+}
+
+void PaintCanvas::masked(const Shade &shade, const std::function<void()> &draw) {
+    cairo_push_group(cairo_);
+    draw();
+    cairo_pop_group_to_source(cairo_);
+    cairo_pattern_t *pattern = newPattern(shade);
+    cairo_mask(cairo_, pattern);
+    cairo_pattern_destroy(pattern);
 }
 
 void PaintCanvas::added(const std::function<void()> &draw) {

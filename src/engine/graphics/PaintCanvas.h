@@ -99,7 +99,8 @@ public:
     void clipped(const PaintPath &path, const std::function<void()> &draw);
     void moved(const Affine &by, const std::function<void()> &draw);
     void grouped(float opacity, const std::function<void()> &draw);
-    void added(const std::function<void()> &draw);  // light adds up: for glows and sparks
+    void masked(const Shade &shade, const std::function<void()> &draw);  // as opaque as the shade is at each place
+    void added(const std::function<void()> &draw);                       // light adds up: for glows and sparks
 
     // One line of text, centred on a point, or starting at x on a base line.
     void text(std::string_view text, Vec2 center, const TextLook &look);

@@ -59,6 +59,23 @@ PictureInfo readInfo(const PaintOptions &options) {
     return info;
 }
 
+// Roughly: a Chinese character is as wide as it is high, a Latin one about half as wide.
+float textWidth(std::string_view text) {
+    float width = 0;
+    for (char c : text) width += (c & 0xC0) == 0x80 ? 0 : (c & 0x80) ? 1 : 0.58f;
+    return width;
+}
+
+PictureInfo infoOf(const CatalogueEntry &entry, const NameMatch &match) {
+    PictureInfo info = entry.info;
+    float letter = entry.options.number("fontSize");
+    if (info.size.width > 0 || letter <= 0) return info;
+    info.size = {std::ceil(letter * (textWidth(entry.options.text("text", match.word)) + 0.3f)),
+                 std::ceil(letter * 1.3f)};
+    info.foot = {info.size.width / 2, 0};
+    return info;
+}
+
 }  // namespace
 
 PaintTheme::PaintTheme(const json &theme) {
@@ -163,30 +180,32 @@ std::string NamePattern::shape(std::string_view name) {
     return shape;
 }
 
-std::optional<std::vector<int>> NamePattern::match(std::string_view name) const {
-    std::vector<int> numbers;
-    if (!match(name, 0, numbers)) return std::nullopt;
-    return numbers;
+std::optional<NameMatch> NamePattern::match(std::string_view name) const {
+    NameMatch found;
+    if (!match(name, 0, found)) return std::nullopt;
+    return found;
 }
 
-bool NamePattern::match(std::string_view name, size_t index, std::vector<int> &numbers) const {
+bool NamePattern::match(std::string_view name, size_t index, NameMatch &found) const {
     if (index == pieces_.size()) return name.empty();
     const Piece &piece = pieces_[index];
     if (piece.kind == Piece::Literal)
-        return name.starts_with(piece.text) && match(name.substr(piece.text.size()), index + 1, numbers);
+        return name.starts_with(piece.text) && match(name.substr(piece.text.size()), index + 1, found);
 
     if (piece.kind == Piece::Any) {
-        for (size_t skipped = 0; skipped <= name.size(); ++skipped)
-            if (match(name.substr(skipped), index + 1, numbers)) return true;
+        for (size_t length = 0; length <= name.size(); ++length) {
+            found.word = name.substr(0, length);
+            if (match(name.substr(length), index + 1, found)) return true;
+        }
         return false;
     }
     size_t digits = 0;
     while (digits < name.size() && isDigit(name[digits])) ++digits;
     int value = toNumber(name.substr(0, digits), -1);
     if (digits == 0 || value < piece.from || value > piece.to) return false;
-    numbers.push_back(value);
-    if (match(name.substr(digits), index + 1, numbers)) return true;
-    numbers.pop_back();
+    found.numbers.push_back(value);
+    if (match(name.substr(digits), index + 1, found)) return true;
+    found.numbers.pop_back();
     return false;
 }
 
@@ -198,16 +217,10 @@ int64_t NamePattern::breadth() const {
     return breadth;
 }
 
-int NamePattern::first() const {
-    for (const Piece &piece : pieces_)
-        if (piece.kind == Piece::Number) return piece.from;
-    return 0;
-}
-
-int NamePattern::last() const {
-    for (const Piece &piece : pieces_)
-        if (piece.kind == Piece::Number) return piece.to;
-    return 0;
+std::pair<int, int> NamePattern::lastRange() const {
+    for (size_t i = pieces_.size(); i-- > 0;)
+        if (pieces_[i].kind == Piece::Number) return {pieces_[i].from, pieces_[i].to};
+    return {0, 0};
 }
 
 std::string NamePattern::sample() const {
@@ -219,24 +232,23 @@ std::string NamePattern::sample() const {
     return name;
 }
 
-// The options of a look with those that it builds on.
-json PaintCatalogue::look(const json &value) const {
+// The options of a look with those that it builds on. `depth` ends a look that builds on itself.
+json PaintCatalogue::look(const json &value, int depth) const {
     std::string name = value.value("look", value.value("like", ""));
-    json result = json::object();
-    if (!name.empty()) {
-        auto found = looks_.find(name);
-        if (found == looks_.end())
-            logWarning("art tables: unknown look \"%s\"", name.c_str());
-        else
-            result = *found->second;
+    if (name.empty()) return value;
+    auto found = looks_.find(name);
+    if (found == looks_.end() || depth > 8) {
+        logWarning("art tables: unknown look \"%s\"", name.c_str());
+        return value;
     }
+    json result = look(*found->second, depth + 1);
     result.update(value);
     return result;
 }
 
 void PaintCatalogue::add(const json &table) {
     const json looks = table.value("looks", json::object()), pictures = table.value("pictures", json::object());
-    for (auto &[name, value] : looks.items()) looks_[name] = std::make_shared<const json>(look(value));
+    for (auto &[name, value] : looks.items()) looks_[name] = std::make_shared<const json>(value);
 
     for (auto &[name, value] : pictures.items()) {
         auto values =
@@ -261,12 +273,13 @@ std::optional<CatalogueMatch> PaintCatalogue::find(std::string_view name) const 
         auto found = byShape_.find(NamePattern::shape(form));
         if (found != byShape_.end())
             for (const auto &entry : found->second)
-                if (auto numbers = entry->pattern.match(form)) return CatalogueMatch{entry.get(), *numbers};
+                if (auto match = entry->pattern.match(form))
+                    return CatalogueMatch{entry.get(), *match, infoOf(*entry, *match)};
         if (name.size() == file.size()) break;
     }
     for (const auto &entry : open_)
-        if (auto numbers = entry->pattern.match(entry->pattern.wholePath() ? name : file))
-            return CatalogueMatch{entry.get(), *numbers};
+        if (auto match = entry->pattern.match(entry->pattern.wholePath() ? name : file))
+            return CatalogueMatch{entry.get(), *match, infoOf(*entry, *match)};
     return std::nullopt;
 }
 

@@ -10,7 +10,8 @@
 //                "bg_*.jpg": {"look": "backdrop", "size": [960, 640]}}
 //
 // A look may build on another by "like". The narrowest range wins, and "*" is tried last. A pattern without "/" is
-// compared with the file name alone, whatever folder is asked for.
+// compared with the file name alone, whatever folder is asked for. What "*" stands for is the look's text, when it has
+// none of its own: "word/*.png" paints any word. A look with "fontSize" and no "size" is as wide as its text.
 #pragma once
 
 #include <memory>
@@ -59,19 +60,23 @@ private:
     const PaintTheme *theme_;
 };
 
+// What stood in a name where its pattern is open.
+struct NameMatch {
+    std::vector<int> numbers;
+    std::string_view word;  // for the "*": part of the name that was asked for
+};
+
 // A picture name with numbers left open.
 class NamePattern {
 public:
     explicit NamePattern(std::string_view text);
 
-    // The numbers found, or nothing when the name does not fit.
-    std::optional<std::vector<int>> match(std::string_view name) const;
+    std::optional<NameMatch> match(std::string_view name) const;  // nothing when the name does not fit
 
     bool open() const { return open_; }  // has a "*"
     bool wholePath() const { return wholePath_; }
     int64_t breadth() const;  // how many names fit, by the ranges
-    int first() const;        // of the first range
-    int last() const;
+    std::pair<int, int> lastRange() const;
     std::string sample() const;  // a name that fits
     // The name with every run of digits made "#": names that can fit have the same shape.
     static std::string shape(std::string_view name);
@@ -83,7 +88,7 @@ private:
         std::string text;
         int from = 0, to = 0;
     };
-    bool match(std::string_view name, size_t piece, std::vector<int> &numbers) const;
+    bool match(std::string_view name, size_t piece, NameMatch &match) const;
 
     std::vector<Piece> pieces_;
     std::string shape_;
@@ -99,7 +104,8 @@ struct CatalogueEntry {
 
 struct CatalogueMatch {
     const CatalogueEntry *entry;
-    std::vector<int> numbers;
+    NameMatch name;
+    PictureInfo info;
 };
 
 class PaintCatalogue {
@@ -114,7 +120,7 @@ public:
 private:
     using Entries = std::vector<std::unique_ptr<CatalogueEntry>>;
 
-    nlohmann::json look(const nlohmann::json &value) const;
+    nlohmann::json look(const nlohmann::json &value, int depth = 0) const;
 
     const PaintTheme &theme_;
     std::unordered_map<std::string, std::shared_ptr<const nlohmann::json>> looks_;

@@ -62,12 +62,11 @@ void paintButton(PaintCanvas &canvas, const PaintJob &job) {
     canvas.line(face, faded({0, 0, 0}, 0.5f), 0.8f);
 
     canvas.moved({1, 0, 0, 1, 0, pressed ? 1.f : 0.f}, [&] { paintMark(canvas, options, body, markColor); });
-    std::string text = options.text("text");
-    if (text.empty()) return;
-    TextLook look{.font = options.theme().font("title"), .size = options.number("fontSize", 20)};
+    if (job.text.empty()) return;
+    TextLook look{.font = options.theme().font("title"), .size = options.number("letters", 20)};
     look.top = lit(markColor, 0.3f), look.bottom = lit(markColor, -0.12f);
     look.outline = lit(color, -0.7f), look.outlineWidth = 1.3f;
-    canvas.text(text, body.center() + Vec2{0, pressed ? 1.f : 0.f}, look);
+    canvas.text(job.text, body.center() + Vec2{0, pressed ? 1.f : 0.f}, look);
 }
 
 // An item's place. Options: color (of the quality), lit (how strongly it shines inside).
@@ -125,7 +124,7 @@ void paintBadge(PaintCanvas &canvas, const PaintJob &job) {
     canvas.fill(dot, Shade::around({box.x + box.width * 0.4f, box.y + box.height * 0.3f}, box.width * 0.75f,
                                    {{0, lit(color, 0.45f)}, {0.45f, color}, {1, lit(color, -0.35f)}}));
     canvas.line(dot, Color::rgb(0xffe9c4), 1.2f);
-    std::string text = job.options.text("text");
+    std::string text = job.text;
     TextLook look{.font = job.options.theme().font("text"), .size = box.height * 0.72f};
     if (!text.empty()) canvas.text(text, box.center(), look);
 }

@@ -87,7 +87,7 @@ void paintToken(PaintCanvas &canvas, const PaintJob &job) {
         TextLook look{.font = job.options.theme().font("title"), .size = 20};
         look.top = Color::rgb(0xfff0c0), look.bottom = Color::rgb(0xe8b050);
         look.outline = lit(color, -0.7f), look.outlineWidth = 1.2f;
-        canvas.text(job.options.text("text", "令"), {32, 34}, look);
+        canvas.text(job.text.empty() ? "令" : job.text, {32, 34}, look);
     });
 }
 
@@ -137,7 +137,7 @@ namespace {
 
 void brushed(PaintCanvas &canvas, const PaintJob &job, Vec2 center, float size, Color color) {
     TextLook look{.font = job.options.theme().font("title"), .size = size, .top = color, .bottom = lit(color, -0.2f)};
-    canvas.text(job.options.text("text"), center, look);
+    canvas.text(job.text, center, look);
 }
 
 }  // namespace
@@ -170,8 +170,7 @@ void paintBook(PaintCanvas &canvas, const PaintJob &job) {
             canvas.line(PaintPath().moveTo({16, 6}).lineTo({16, 57}), faded(Color::rgb(0xfff3d6), 0.9f), 1.3f);
             for (float y : {12.f, 24.f, 39.f, 51.f})
                 canvas.line(PaintPath().moveTo({9.5f, y}).lineTo({16, y}), faded(Color::rgb(0xfff3d6), 0.9f), 1.3f);
-            piece(canvas, PaintPath::rect({24, 11, 19, job.options.text("text").size() > 3 ? 40.f : 24.f}),
-                  Color::rgb(0xf3e6c4), 0.4f);
+            piece(canvas, PaintPath::rect({24, 11, 19, job.text.size() > 3 ? 40.f : 24.f}), Color::rgb(0xf3e6c4), 0.4f);
             brushed(canvas, job, {33.5f, 23}, 16, Color::rgb(0x3a1c10));
         });
     });

@@ -1,4 +1,5 @@
 // Pictograms, signs, words and digits.
+#include "engine/graphics/PaintEmoji.h"
 #include "engine/graphics/PaintOrnaments.h"
 
 namespace engine {
@@ -33,27 +34,38 @@ void paintPlate(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
 
 }  // namespace
 
-// A pictogram, the option "text", with or without a plate. Options: plate ("round", "square"), color (of the plate),
-// fit (share of the plate that it fills), hue, vivid, tone, turn, mirrored, corner, title (a word across its foot).
+// A pictogram, the first character of the text, with or without a plate; the rest of the text stands across its foot.
+// Options: plate ("round", "square"), color (of the plate), fit (share of the plate that it fills), letters (their
+// size), hue, vivid, tone, turn, mirrored, corner; mark instead of a pictogram.
 void paintIcon(PaintCanvas &canvas, const PaintJob &job) {
     const PaintOptions &options = job.options;
-    bool plate = options.has("plate");
+    bool plate = options.has("plate"), pressed = options.text("state") == "pressed";
     Rect box = canvas.box(plate ? 3 : 1);
     paintPlate(canvas, job, box);
+
+    std::string title = job.text;
+    char32_t pictogram = firstCharacter(title);
+    bool found = !options.has("mark") && emojiPicture(pictogram);
+    if (found) title.erase(0, pictogram < 0x10000 ? 3 : 4);
+    if (title.starts_with("\uFE0F")) title.erase(0, 3);  // asks for the coloured form
+
     float fit = options.number("fit", plate ? 0.66f : 0.94f), width = box.width * fit, height = box.height * fit;
-    std::string title = options.text("title");
-    Vec2 center = box.center() - Vec2{0, title.empty() ? 0 : box.height * 0.08f};
-    if (options.text("state") == "pressed") center.y += 1;
-    canvas.emoji(options.text("text"), {center.x - width / 2, center.y - height / 2, width, height}, emojiLook(job));
-    paintMark(canvas, options, {center.x - width / 2, center.y - height / 2, width, height},
-              job.color("markColor", "title"));
+    Vec2 center = box.center() - Vec2{0, title.empty() ? 0 : box.height * 0.07f} + Vec2{0, pressed ? 1.f : 0.f};
+    Rect place{center.x - width / 2, center.y - height / 2, width, height};
+    if (found)
+        canvas.emoji(job.text, place, emojiLook(job));
+    else
+        paintMark(canvas, options, place, job.color("markColor", "title"));
     cornerSign(canvas, job, box);
     if (title.empty()) return;
 
-    TextLook look{.font = options.theme().font("title"), .size = options.number("fontSize", 15)};
+    TextLook look{.font = options.theme().font("title"),
+                  .size = options.number("letters", canvas.size().height * 0.25f)};
     look.top = Color::rgb(0xfff4d2), look.bottom = Color::rgb(0xf3c565);
-    look.outline = Color::rgb(0x2a1306), look.outlineWidth = 1.8f;
-    canvas.text(title, {box.center().x, box.top() - look.size * 0.45f}, look);
+    look.outline = Color::rgb(0x2a1306), look.outlineWidth = look.size * 0.12f;
+    float room = canvas.size().width - 2 * look.outlineWidth, needed = canvas.measure(title, look).width;
+    if (needed > room) look.size *= room / needed;
+    canvas.text(title, {box.center().x, canvas.size().height - look.size * 0.62f}, look);
 }
 
 // A sign alone, from a path in a box of 24 by 24. Options: mark, color.
@@ -76,10 +88,9 @@ void paintCaption(PaintCanvas &canvas, const PaintJob &job) {
     TextLook look{.font = job.options.theme().font("title"), .size = job.options.number("fontSize", 24)};
     look.top = lit(color, 0.6f), look.bottom = lit(color, -0.05f);
     look.outline = job.color("outline", "#2a1306"), look.outlineWidth = look.size * 0.09f;
-    std::string text = job.options.text("text");
-    float room = canvas.size().width - 2 * look.outlineWidth, width = canvas.measure(text, look).width;
+    float room = canvas.size().width - 2 * look.outlineWidth, width = canvas.measure(job.text, look).width;
     if (width > room) look.size *= room / width;
-    canvas.text(text, canvas.box().center(), look);
+    canvas.text(job.text, canvas.box().center(), look);
 }
 
 // Cells of equal width that follow the character codes. Options: first (the first character), count, cell (its width),
@@ -99,6 +110,44 @@ void paintDigits(PaintCanvas &canvas, const PaintJob &job) {
         float width = canvas.measure(sign, look).width;
         canvas.textAt(sign, {cell * (float(i) + 0.5f) - width / 2, baseline}, look);
     }
+}
+
+// Words in a frame, as a seal leaves them.
+void paintStamp(PaintCanvas &canvas, const PaintJob &job) {
+    Color color = job.color("color", "red");
+    Rect box = canvas.box(1.5f);
+    PaintPath shape = PaintPath::round(box, 5);
+    canvas.shadow(shape, {faded({0, 0, 0}, 0.6f), 3, {0, 1}});
+    canvas.fill(shape, Shade::down(box, lit(color, 0.12f), lit(color, -0.3f)));
+    canvas.line(PaintPath::round(canvas.box(3.4f), 3.5f), Color::rgb(0xffe3ae), 1.2f);
+    TextLook look{.font = job.options.theme().font("title"), .size = job.options.number("fontSize", 20) * 0.84f};
+    look.top = look.bottom = Color::rgb(0xfff0cf);
+    canvas.text(job.text, box.center(), look);
+}
+
+// A shield with a word on it, for ranks.
+void paintEmblem(PaintCanvas &canvas, const PaintJob &job) {
+    float size = canvas.size().width / 64;
+    canvas.moved({size, 0, 0, size, 0, 0}, [&] {
+        PaintPath shield = PaintPath::parse("M32 3 L58 10 C59 34 52 52 32 61 C12 52 5 34 6 10 Z");
+        canvas.shadow(shield, {faded({0, 0, 0}, 0.6f), 4, {0, 2}});
+        canvas.fill(shield, gold({0, 0, 64, 64}));
+        canvas.line(shield, Color::rgb(0x3a220c), 1.4f);
+        PaintPath field = PaintPath::parse("M32 8 L53 14 C53 34 47 48 32 56 C17 48 11 34 11 14 Z");
+        canvas.fill(field,
+                    Shade::down({0, 8, 64, 48}, lit(job.color("color", "red"), 0.15f), job.color("color", "wine")));
+        canvas.line(field, Color::rgb(0x3a220c), 1);
+        TextLook look{.font = job.options.theme().font("title"), .size = job.text.size() > 2 ? 20.f : 26.f};
+        look.top = Color::rgb(0xfff6d8), look.bottom = Color::rgb(0xf0b94a), look.outline = Color::rgb(0x3a0e08),
+        look.outlineWidth = 1.8f;
+        canvas.text(job.text, {32, 31}, look);
+    });
+}
+
+void paintDisc(PaintCanvas &canvas, const PaintJob &job) {
+    Size size = canvas.size();
+    canvas.fill(PaintPath::ellipse(canvas.box().center(), size.width / 2, size.height / 2),
+                job.color("color", "#ffffff"));
 }
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/graphics/PaintedArt.h"
 
+#include <limits>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/Files.h"
@@ -53,7 +54,7 @@ PaintedArt::~PaintedArt() = default;
 std::optional<PictureInfo> PaintedArt::find(std::string_view name) const {
     auto match = impl_->catalogue.find(name);
     if (!match) return std::nullopt;
-    return match->entry->info;
+    return match->info;
 }
 
 Image PaintedArt::paint(std::string_view name, float pixelsPerPoint) const {
@@ -61,13 +62,18 @@ Image PaintedArt::paint(std::string_view name, float pixelsPerPoint) const {
     PaintFunction painter = match ? findPainter(match->entry->painter) : nullptr;
     if (!painter) return {};
 
-    const NamePattern &pattern = match->entry->pattern;
-    PaintJob job{match->entry->options, std::move(match->numbers)};
-    job.step = job.number() - pattern.first();
-    job.steps = int(std::min<int64_t>(int64_t(pattern.last()) - pattern.first() + 1, 1 << 30));
+    auto [from, to] = match->entry->pattern.lastRange();
+    PaintJob job{match->entry->options, std::move(match->name.numbers)};
+    job.text = match->entry->options.text("text", match->name.word);
+    job.step = job.numbers.empty() ? 0 : job.numbers.back() - from;
+    job.steps = to == std::numeric_limits<int>::max() ? 1 : to - from + 1;
     job.seed = seedOf(name.substr(name.rfind('/') + 1));
 
-    PaintCanvas canvas(match->entry->info.size, pixelsPerPoint);
+    if (size_t place = job.text.find('#'); place != std::string::npos && !job.numbers.empty())
+        job.text.replace(place, 1, std::to_string(job.numbers.back()));
+
+    // What is shown enlarged asks for more detail.
+    PaintCanvas canvas(match->info.size, pixelsPerPoint * job.options.number("detail", 1));
     painter(canvas, job);
     return canvas.finish();
 }

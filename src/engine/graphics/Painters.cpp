@@ -41,6 +41,28 @@ void paintPearl(PaintCanvas &, const PaintJob &);
 void paintPouch(PaintCanvas &, const PaintJob &);
 void paintKey(PaintCanvas &, const PaintJob &);
 void paintVessel(PaintCanvas &, const PaintJob &);
+void paintHalo(PaintCanvas &, const PaintJob &);
+void paintSparks(PaintCanvas &, const PaintJob &);
+void paintFire(PaintCanvas &, const PaintJob &);
+void paintBurst(PaintCanvas &, const PaintJob &);
+void paintPillar(PaintCanvas &, const PaintJob &);
+void paintPortal(PaintCanvas &, const PaintJob &);
+void paintSlash(PaintCanvas &, const PaintJob &);
+void paintFireball(PaintCanvas &, const PaintJob &);
+void paintIce(PaintCanvas &, const PaintJob &);
+void paintLightning(PaintCanvas &, const PaintJob &);
+void paintCloud(PaintCanvas &, const PaintJob &);
+void paintHeal(PaintCanvas &, const PaintJob &);
+void paintShield(PaintCanvas &, const PaintJob &);
+void paintRunes(PaintCanvas &, const PaintJob &);
+void paintSkill(PaintCanvas &, const PaintJob &);
+void paintStamp(PaintCanvas &, const PaintJob &);
+void paintEmblem(PaintCanvas &, const PaintJob &);
+void paintDisc(PaintCanvas &, const PaintJob &);
+void paintGlow(PaintCanvas &, const PaintJob &);
+void paintRays(PaintCanvas &, const PaintJob &);
+void paintFirework(PaintCanvas &, const PaintJob &);
+void paintMeteor(PaintCanvas &, const PaintJob &);
 
 PaintFunction findPainter(std::string_view name) {
     static const std::unordered_map<std::string_view, PaintFunction> PAINTERS = {
@@ -57,6 +79,14 @@ PaintFunction findPainter(std::string_view name) {
         {"chest", paintChest},         {"ore", paintOre},           {"talisman", paintTalisman},
         {"book", paintBook},           {"scroll", paintScroll},     {"pearl", paintPearl},
         {"pouch", paintPouch},         {"key", paintKey},           {"vessel", paintVessel},
+        {"halo", paintHalo},           {"sparks", paintSparks},     {"fire", paintFire},
+        {"burst", paintBurst},         {"pillar", paintPillar},     {"portal", paintPortal},
+        {"slash", paintSlash},         {"fireball", paintFireball}, {"ice", paintIce},
+        {"lightning", paintLightning}, {"cloud", paintCloud},       {"heal", paintHeal},
+        {"shield", paintShield},       {"runes", paintRunes},       {"skill", paintSkill},
+        {"stamp", paintStamp},         {"emblem", paintEmblem},     {"disc", paintDisc},
+        {"glow", paintGlow},           {"rays", paintRays},         {"firework", paintFirework},
+        {"meteor", paintMeteor},
     };
     auto found = PAINTERS.find(name);
     return found == PAINTERS.end() ? nullptr : found->second;
