@@ -1,5 +1,7 @@
 #include "engine/ui/ListView.h"
 
+#include <unordered_set>
+
 namespace engine {
 
 ListView::ListView(Size size, ScrollDirection direction) : ScrollView(size, direction) {}
@@ -28,13 +30,11 @@ const std::vector<ListView::Row> &ListView::known() const {
     if (!unknown_) return rows_;
     unknown_ = false;
     std::erase_if(rows_, [this](const Row &row) { return row.widget->parent() != this; });
-    size_t widgets = 0;
-    for (const auto &child : children()) widgets += child->isWidget();
-    if (rows_.size() == widgets) return rows_;
+    std::unordered_set<const Node *> has;
+    for (const Row &row : rows_) has.insert(row.widget.get());
     for (const auto &child : children()) {
-        bool has = !child->isWidget() ||
-                   std::any_of(rows_.begin(), rows_.end(), [&](const Row &row) { return row.widget == child; });
-        if (!has) rows_.push_back({std::static_pointer_cast<Widget>(child), child->position()});
+        if (!child->isWidget() || has.contains(child.get())) continue;
+        rows_.push_back({std::static_pointer_cast<Widget>(child), child->position()});
     }
     return rows_;
 }
@@ -118,7 +118,7 @@ void ListView::layOutContent() {
         row.place = place;
         along += (sideways ? row.widget->size().width : row.widget->size().height) + gap_;
     }
-    resizeInner(sideways ? Size{inner, size().height} : Size{size().width, inner});
+    setInnerSize(sideways ? Size{inner, size().height} : Size{size().width, inner});
 }
 
 // The position of a row that begins `along` points after the list's beginning: from the left, or from the top.

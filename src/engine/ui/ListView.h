@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// Where rows stand across the list: the first three in a vertical one, the others in a horizontal one.
+// Where rows stand across the list: the first three in a vertical one, the others in a horizontal one, which centres
+// them if nothing else is said.
 enum class ListGravity : uint8_t { Left = 0, Right = 1, CenterHorizontal = 2, Top = 3, Bottom = 4, CenterVertical = 5 };
 
 class ListView : public ScrollView {

@@ -47,10 +47,6 @@ ScrollView::~ScrollView() {
     stopTimer();
 }
 
-void ScrollView::setDirection(ScrollDirection direction) {
-    direction_ = direction;
-}
-
 void ScrollView::setScrolling(bool scrolling) {
     scrolling_ = scrolling;
     if (!scrolling && motion_ == Motion::Drag) move(Motion::None);
@@ -59,10 +55,6 @@ void ScrollView::setScrolling(bool scrolling) {
 // --- sizes and places
 
 void ScrollView::setInnerSize(Size size) {
-    resizeInner(size);
-}
-
-void ScrollView::resizeInner(Size size) {
     inner_ = size;
     place(scrolled_);
 }
@@ -72,8 +64,8 @@ void ScrollView::setSize(Size size) {
     place(scrolled_);
 }
 
-Size ScrollView::innerSize() const {
-    const_cast<ScrollView *>(this)->layOutContent();
+Size ScrollView::innerSize() {
+    layOutContent();
     return {std::max(inner_.width, size().width), std::max(inner_.height, size().height)};
 }
 
@@ -93,14 +85,14 @@ void ScrollView::place(Vec2 scrolled) {
     if (offset != childOrigin()) setContentOffset(offset);
 }
 
-Vec2 ScrollView::percent() const {
-    const_cast<ScrollView *>(this)->layOutContent();
+Vec2 ScrollView::percent() {
+    layOutContent();
     Vec2 range = this->range(), at = clamped(scrolled_);
     return {range.x > 0 ? at.x / range.x * 100 : 0, range.y > 0 ? at.y / range.y * 100 : 0};
 }
 
-Vec2 ScrollView::offset() const {
-    const_cast<ScrollView *>(this)->layOutContent();
+Vec2 ScrollView::offset() {
+    layOutContent();
     Vec2 at = clamped(scrolled_);
     return {-at.x, at.y - range().y};
 }

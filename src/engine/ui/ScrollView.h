@@ -19,10 +19,10 @@ public:
     explicit ScrollView(Size size = {}, ScrollDirection direction = ScrollDirection::Vertical);
     ~ScrollView() override;
 
-    void setDirection(ScrollDirection direction);
+    void setDirection(ScrollDirection direction) { direction_ = direction, childrenChanged(); }
     ScrollDirection direction() const { return direction_; }
     void setInnerSize(Size size);  // at least the view's own
-    Size innerSize() const;
+    Size innerSize();
     void setBounce(bool bounce) { bounce_ = bounce; }
     void setScrolling(bool scrolling);  // by a finger, if the view is touchable; code can always scroll
     void setSize(Size size) override;
@@ -35,9 +35,9 @@ public:
     void scrollToLeft(double seconds = 0, bool eased = false);
     void scrollToRight(double seconds = 0, bool eased = false);
 
-    Vec2 percent() const;
+    Vec2 percent();
     // Where the inner area's lower left corner lies in the view: {0, view - inner} at the top left end.
-    Vec2 offset() const;
+    Vec2 offset();
     void setOffset(Vec2 offset);
     bool moving() const { return motion_ != Motion::None; }
 
@@ -52,9 +52,8 @@ protected:
     void prepare() override;
     void visit(Renderer &renderer, const DrawState &state) override;
     bool skips(const Node &child, const Rect &clip) const override;
-    // Called before sizes and places are read: a list lays out its rows here, and resizes the inner area.
+    // Called before sizes and places are read: a list lays out its rows here.
     virtual void layOutContent() {}
-    void resizeInner(Size size);
 
 private:
     enum class Motion : uint8_t { None, Drag, Glide, Guided };
