@@ -12,10 +12,12 @@ CacheData &CacheData::getInstance() {
 }
 
 void CacheData::AsyncLoadData(const std::string &path, std::function<void()> loaded) {
-    engine::Engine::get().pictures().loadAsync(path,
-                                               [loaded = std::move(loaded), wanted = std::weak_ptr(wanted_)](bool) {
-                                                   if (!wanted.expired() && loaded) loaded();
-                                               });
+    engine::Engine::get().pictures().loadAsync(
+        path,
+        [loaded = std::move(loaded)](bool) {
+            if (loaded) loaded();
+        },
+        waiting_);
 }
 
 void CacheData::AsyncRemoveData(const std::string &path) {

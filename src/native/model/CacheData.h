@@ -13,7 +13,7 @@ public:
 
     // Calls back exactly once for each call, between two frames, also when there is no such picture.
     void AsyncLoadData(const std::string &path, std::function<void()> loaded);
-    void registerFunc(int) { wanted_ = std::make_shared<int>(); }  // nobody waits any more: no further calls back
+    void registerFunc(int) { waiting_ = std::make_shared<int>(); }  // drops all calls back
 
     void AsyncRemoveData(const std::string &path);
     void setCacheDataLoaded(const std::string &, bool) {}  // pictures know this themselves
@@ -24,5 +24,5 @@ public:
     void releaseCacheDataAll();  // when the character is left
 
 private:
-    std::shared_ptr<int> wanted_ = std::make_shared<int>();  // lives as long as calls back are wanted
+    std::shared_ptr<int> waiting_ = std::make_shared<int>();  // owns the calls back
 };

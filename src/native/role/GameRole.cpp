@@ -231,6 +231,7 @@ bool GameRole::meet(const std::shared_ptr<AliveGhost> &ghost) {
 
 void GameRole::someoneNeedOut(const std::shared_ptr<AliveGhost> &ghost) {
     if (ghost && aim() == ghost) changeTheAim(nullptr);
+    combat_->forget(ghost);
 }
 
 // --- as an actor

@@ -4,6 +4,7 @@
 // (RoleWalk) and fighting (RoleCombat, AutoFight, AutoPotions); this class is the one way to all of them.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -55,6 +56,7 @@ public:
     int mMarryType = 0, mCoupleID = 0, mMarryTimes = 0, mMarryRingID = 0;
     int mWeddingData = 0;  // seconds
     std::string mMarryFrom, mMarryMsg, mDivorceFrom, mCoupleName;
+    int mAttackMode = TAG_PEACE_STATE;
     int m_gmlevel = 0;
     int mCanCollect = 0;
 

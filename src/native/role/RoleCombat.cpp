@@ -91,6 +91,12 @@ void RoleCombat::stop() {
     role_.m_isMoveAndAttack = false;
 }
 
+void RoleCombat::forget(const std::shared_ptr<AliveGhost> &ghost) {
+    if (!wish_.aimed || wish_.target.lock() != ghost) return;
+    role_.m_bEasyAiKeepAttack = false;
+    stop();
+}
+
 void RoleCombat::update(int64_t now) {
     if (!role_.m_isReadyAttack && !role_.m_is_colleting && now - role_.m_castSkillTime >= ANSWER_LIMIT)
         role_.m_isReadyAttack = true;
@@ -98,10 +104,7 @@ void RoleCombat::update(int64_t now) {
     if (!wish_.skill) return;
 
     auto target = wish_.target.lock();
-    if (wish_.aimed && (!target || !target->alive())) {
-        role_.m_bEasyAiKeepAttack = false;
-        return stop();
-    }
+    if (wish_.aimed && (!target || !target->alive())) return forget(target);
     if (target && !inRange(*target)) return;
 
     bool may = role_.alive() && role_.m_isReadyAttack && role_.standing(now) && !role_.m_is_colleting;

@@ -22,6 +22,7 @@ public:
     void use(int skillId);  // on the target, else on the nearest monster, else into the air
     void attack(const std::shared_ptr<AliveGhost> &target, int skillId);
     void stop();
+    void forget(const std::shared_ptr<AliveGhost> &ghost);  // it is dead or gone
 
     int singleTargetSkill() const;  // of the job, when learnt and switched on; else 0
     int usualAttack() const;        // that one, or the plain blow

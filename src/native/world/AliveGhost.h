@@ -50,7 +50,6 @@ public:
     int mPKState = 0, mPKValue = 0;
     int mGS = 0;  // combat power
     int m_uID = 0;
-    int mAttackMode = 0;
 
     // --- what stands above its head
     std::string mNamePre, mNamePro;  // before and behind the name
@@ -76,7 +75,7 @@ public:
     // Reads the actor's own record, places it and makes it findable. False, and nothing changes, for a record that
     // cannot be right. Wire form: see readRecord.
     bool init(Packet &record);
-    bool alive() const { return mDead == 0; }
+    bool alive() const { return mDead == 0 && m_state != resmng::AVATAR_ACTION_DIE; }
     bool isMonster() const { return mType == resmng::GHOST_TYPE_MONSTER; }
     bool isPlayer() const { return mType == resmng::GHOST_TYPE_PLAYER || mType == resmng::GHOST_TYPE_ROBOT; }
     bool canBeFought() const { return isMonster() && alive() && mCollectTime <= 0; }

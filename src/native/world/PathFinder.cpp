@@ -58,25 +58,23 @@ void PathFinder::setBlocked(Tile tile, bool blocked) {
     columns_.set(tile.x, tile.y, blocked);
 }
 
-// Whoever can go diagonally can go round the corner, too: straight steps are enough to tell the regions.
+// Whoever can go diagonally can go round the corner, too: straight steps are enough to tell the regions. Each tile
+// takes the number of its left or upper neighbour; where two numbers meet, they are noted as one region.
 void PathFinder::findRegions() {
-    std::vector<int> waiting;
-    int region = 0;
-    for (int start = 0; start < int(regions_.size()); ++start) {
-        if (regions_[start] || blocked(tileOf(start))) continue;
-        regions_[start] = ++region;
-        waiting.push_back(start);
-        while (!waiting.empty()) {
-            Tile tile = tileOf(waiting.back());
-            waiting.pop_back();
-            for (int direction = 0; direction < 8; direction += 2) {
-                Tile next = tile + DIRECTION_STEP[direction];
-                if (blocked(next) || regions_[indexOf(next)]) continue;
-                regions_[indexOf(next)] = region;
-                waiting.push_back(indexOf(next));
-            }
+    std::vector<int32_t> same{0};
+    auto first = [&](int region) {
+        while (same[region] != region) region = same[region] = same[same[region]];
+        return region;
+    };
+    for (int y = 0, index = 0; y < height_; ++y)
+        for (int x = 0; x < width_; ++x, ++index) {
+            if (blocked({x, y})) continue;
+            int left = x ? first(regions_[index - 1]) : 0, above = y ? first(regions_[index - width_]) : 0;
+            if (!left && !above) same.push_back(left = int(same.size()));
+            if (left && above) same[std::max(left, above)] = std::min(left, above);
+            regions_[index] = left ? left : above;
         }
-    }
+    for (int32_t &region : regions_) region = first(region);
 }
 
 // Who stands on a blocked tile (the server knows better) can leave it to any side.
