@@ -24,8 +24,6 @@ PixesMap::PixesMap(const std::string &mapFile, const std::string &folder, int, i
 PixesMap::PixesMap(std::string name, int width, int height)
     : mMapName(std::move(name)), mLogicWidth(width), mLogicHeight(height), blocked_(size_t(width) * height, 0) {}
 
-PixesMap::~PixesMap() = default;
-
 bool PixesMap::load(const std::string &path) {
     auto text = GameData::files().read(path);
     if (!text) return false;

@@ -37,7 +37,6 @@ public:
     // `folder` is "interface/". A map file that is missing or wrong gives 200 x 200 free tiles.
     PixesMap(const std::string &mapFile, const std::string &folder, int, int);
     PixesMap(std::string name, int width, int height);  // all free
-    ~PixesMap();
 
     std::string mMapName;                   // the file's name without its suffix
     int mLogicWidth = 0, mLogicHeight = 0;  // tiles
