@@ -2,6 +2,7 @@
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
+#include "Screen.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Fonts.h"
 #include "engine/graphics/Renderer.h"
@@ -10,33 +11,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int WIDTH = 960, HEIGHT = 640;
-constexpr int ICONS = 1500, ICON = 32, KINDS = 40, TEXTS = 200;
-constexpr float FONT_SIZE = 16;
-
-Vec2 iconPlace(int i) {
-    return {float(i % 50 * 19), float(i / 50 * 20)};
-}
-Vec2 textPlace(int i) {
-    return {float(i % 8 * 118 + 5), float(i / 8 * 24 + 10)};
-}
-std::string textOf(int i) {
-    return "等级" + std::to_string(i) + " 龙鳞宝剑";
-}
-
-// A disc with soft edges.
-Image iconImage(int kind) {
-    Image image(ICON, ICON);
-    for (int y = 0; y < ICON; ++y) {
-        for (int x = 0; x < ICON; ++x) {
-            float distance = std::hypot(float(x) - 15.5f, float(y) - 15.5f);
-            uint32_t alpha = uint32_t(std::clamp(16 - distance, 0.f, 1.f) * 255);
-            image.at(x, y) = alpha << 24 | uint32_t(kind * 6) << 16 | uint32_t(y * 8) << 8 | uint32_t(x * 8);
-        }
-    }
-    return image;
-}
 
 Image textImage(Fonts &fonts, std::u32string_view text) {
     Image image(110, 24);
