@@ -1,0 +1,60 @@
+// Events of the native layer that move or supply the main character. Those for a window stand with the window.
+#include "app/game/data/MapLinks.h"
+#include "app/game/handler/GameClient.h"
+#include "app/game/protocol/NetSend.h"
+#include "engine/core/Random.h"
+#include "native/role/GameRole.h"
+#include "native/world/GameData.h"
+#include "native/world/PixesMap.h"
+#include "native/world/UserData.h"
+
+namespace GameClient {
+
+namespace {
+
+constexpr int HOME_SCROLL = 10002;
+constexpr int STROLL = 3;  // tiles
+
+std::shared_ptr<GameRole> mainRole() {
+    auto userData = GameData::userData();
+    return userData ? userData->m_pMainRole : nullptr;
+}
+
+void goHome(int) {
+    auto role = mainRole();
+    auto scroll =
+        role ? role->items().findInBag([](const NetItem &item) { return item.mTypeID == HOME_SCROLL; }) : nullptr;
+    if (scroll) NetSend::useItem(scroll->mPosition, HOME_SCROLL);
+}
+
+// The map's next waypoint, or a tile near by on a map without any. A new map begins with its last waypoint.
+Tile nextTarget(PixesMap &map, const GameRole &role) {
+    const data::Waypoints *waypoints = data::MAP_LIST_PARAM.find(map.mMapName);
+    if (!waypoints || waypoints->points.empty())
+        return {role.mTx + GameData::random().between(-STROLL, STROLL),
+                role.mTy + GameData::random().between(-STROLL, STROLL)};
+
+    size_t count = waypoints->points.size();
+    auto [x, y] = waypoints->points[(size_t(map.search_idx_++) + count - 1) % count];
+    return {x, y};
+}
+
+void walkOn(int) {
+    auto role = mainRole();
+    if (!role || !role->map()) return;
+    Tile target = nextTarget(*role->map(), *role);
+    if (role->m_bAutoMove || role->isBlocked(target.x, target.y)) return;
+
+    role->m_isMoveAndAttack = false;
+    role->m_bMovingAndPick = role->m_bMovingAndFindMonster = true;
+    role->startAutoMoveTo(target.x, target.y);
+}
+
+const EventHandlers rows{
+    {EventProtocol::EVENT_GOTO_BORN_POINT, goHome},
+    {EventProtocol::EVENT_RANDOM_MOVE, walkOn},
+};
+
+}  // namespace
+
+}  // namespace GameClient

@@ -1,0 +1,44 @@
+#include <gtest/gtest.h>
+
+#include "app/game/handler/GameClient.h"
+#include "native/World.h"
+
+using namespace EventProtocol;
+
+TEST(GameClientEvents, TheWayHomeNeedsAScroll) {
+    World world;
+    GameClient::onClientRecvEvent(EVENT_GOTO_BORN_POINT, 0);
+    world.give(resmng::ITEM_DEPOT_BEGIN, 10002);
+    GameClient::onClientRecvEvent(EVENT_GOTO_BORN_POINT, 0);
+    EXPECT_EQ(world.count("cReqBagUseItem"), 0);
+
+    world.give(7, 10002);
+    GameClient::onClientRecvEvent(EVENT_GOTO_BORN_POINT, 0);
+    world.run(0.02);
+    EXPECT_EQ(world.sent(), World::Lines{"cReqBagUseItem 7 10002 1"});
+}
+
+TEST(GameClientEvents, WaypointsAreTakenInTurnFromTheLast) {
+    World world;
+    world.enter("v105", {5, 5}, 100, 100);
+    world.map->setBlocked({30, 30}, true);
+
+    std::vector<Tile> targets;
+    for (int i = 0; i < 4; ++i) {
+        GameClient::onClientRecvEvent(EVENT_RANDOM_MOVE, 0);
+        targets.push_back({world.role->m_nTargetX, world.role->m_nTargetY});
+        world.role->stopAutoOperation();
+    }
+    EXPECT_EQ(targets, (std::vector<Tile>{{50, 72}, {-1, -1}, {70, 34}, {50, 72}}));
+}
+
+TEST(GameClientEvents, ElsewhereAFewStepsAreTaken) {
+    World world;
+    GameClient::onClientRecvEvent(EVENT_RANDOM_MOVE, 0);
+    EXPECT_TRUE(world.role->m_bMovingAndPick && world.role->m_bMovingAndFindMonster);
+    EXPECT_LE(distance(world.role->tile(), {world.role->m_nTargetX, world.role->m_nTargetY}), 3);
+
+    int x = world.role->m_nTargetX;
+    for (int i = 0; i < 20; ++i) GameClient::onClientRecvEvent(EVENT_RANDOM_MOVE, 0);
+    EXPECT_EQ(world.role->m_nTargetX, x);  // a walk that goes on is left alone
+}
