@@ -17,6 +17,10 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
+if(FUZZ)
+  add_compile_options(-fsanitize=fuzzer-no-link)
+endif()
+
 find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)
