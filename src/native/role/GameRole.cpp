@@ -188,6 +188,11 @@ void GameRole::changeTheAim(const std::shared_ptr<AliveGhost> &ghost) {
     m_aimGhost = ghost;
 }
 
+bool GameRole::duels() const {
+    auto target = aim();
+    return target && target->isPlayer() && target->alive() && mAttackMode != TAG_PEACE_STATE;
+}
+
 void GameRole::clickSkills(int slot) {
     ShortCut record = getRoleShortCut(slot);
     if (record.type == SKILL_SHORTCUT && record.param > 0) useSkill(record.param);

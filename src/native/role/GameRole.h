@@ -127,6 +127,7 @@ public:
     std::weak_ptr<AliveGhost> m_aimGhost;  // the target
     std::shared_ptr<AliveGhost> aim() const { return m_aimGhost.lock(); }
     void changeTheAim(const std::shared_ptr<AliveGhost> &ghost);  // null: nobody
+    bool duels() const;                                           // the target is a player, and it is no time of peace
     int m_uiState = 0;                                            // STATE_... bits for the HUD
     int64_t m_castSkillTime = 0;                                  // of the last cast
     int64_t m_nLastAutoFireTime = 0;                              // of the last fire sword

@@ -114,10 +114,11 @@ void RoleCombat::update(int64_t now) {
     wish_.skill = usualAttack();
 }
 
-// The attack button asks for one blow at the nearest monster. Without one the game says what to do.
+// The attack button asks for one blow. Without anybody to strike at the game says what to do.
 void RoleCombat::pressed() {
     auto user = GameData::userData();
-    auto target = user && user->m_pGhostManager ? user->m_pGhostManager->getMonsterAim() : nullptr;
+    if (!user || !user->m_pGhostManager) return;
+    auto target = role_.duels() ? role_.aim() : user->m_pGhostManager->getMonsterAim();
     if (target) attack(target, usualAttack());
 }
 

@@ -102,7 +102,7 @@ std::shared_ptr<AliveGhost> GhostManager::getMonsterAim() {
         int away = distance(role->tile(), ghost->tile());
         if (away < nearestDistance) nearest = ghost, nearestDistance = away;
     }
-    if (nearest) role->changeTheAim(nearest);
+    if (nearest && !role->duels()) role->changeTheAim(nearest);
     return nearest;
 }
 

@@ -40,7 +40,8 @@ public:
 
     void updateAllPlayerName();
 
-    // The monster under attack; without one the nearest that can be attacked, which becomes the target.
+    // The monster under attack; without one the nearest that can be attacked, which becomes the target unless the
+    // character fights a player.
     std::shared_ptr<AliveGhost> getMonsterAim();
 
     // A tap on the scene. True when it was meant for an actor, which is then talked to, attacked, chosen or picked up.

@@ -66,6 +66,19 @@ TEST(Combat, WalksIntoRangeAndStrikesOncePerWish) {
     EXPECT_TRUE(world.role->m_isReadyAttack);  // nobody answered; it doesn't wait for ever
 }
 
+TEST(Combat, TheAttackButtonMeansThePlayerUnderAttackUnlessThereIsPeace) {
+    for (int mode : {TAG_PEACE_STATE, TAG_ALL_STATE}) {
+        CombatWorld world;
+        world.role->mAttackMode = mode;
+        world.role->changeTheAim(world.add<HeroAvatar>(GHOST_TYPE_PLAYER, 5, {21, 20}));
+        world.add(GHOST_TYPE_MONSTER, 7, {20, 21});
+        world.role->m_bEasyAi = true;
+        world.run(1);
+        EXPECT_EQ(world.sent().back(),
+                  mode == TAG_PEACE_STATE ? "cReqUseSkill 100 20 21 7" : "cReqUseSkill 100 21 20 5");
+    }
+}
+
 TEST(Combat, ATappedMonsterIsFoughtUntilItIsDead) {
     CombatWorld world;
     auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
