@@ -150,6 +150,7 @@ void RoleCombat::cast(int64_t now, const AliveGhost *target) {
     role_.m_isReadyAttack = false;
     role_.m_castSkillTime = casts_[wish_.skill] = now;
     castRefused_ = true;  // until it is shown
+    outOfReach_ = 0;      // worth another try later
     uint32_t targetId = target ? target->mID : onItself ? role_.mID : 0;
     c_send_ar(Packet::make(NetProtocol::cReqUseSkill, wish_.skill, at.x, at.y, targetId));
 }
