@@ -49,7 +49,7 @@ def read_consumables():
     for line in open(os.path.join(HERE, "consumables.txt"), encoding="utf-8"):
         if not line.strip() or line.startswith("#"):
             continue
-        id, name, _picture, quality, price, desc, more = (part.strip() for part in line.split("|"))
+        id, name, quality, price, desc, more = (part.strip() for part in line.split("|"))
         fields = {"duidie": 99, "duramax": 1}
         fields.update((key, int(value)) for key, value in re.findall(r"(\w+)=(-?\d+)", more))
         add(int(id), name, desc=desc.replace("/", "<br>"), shape=int(quality), price=int(price), **fields)
@@ -172,7 +172,7 @@ def add_weapon(id, name, level, job, icon, scale=1.0, **fields):
         row.update(pair("dc", top * 0.4))
     if level >= 50:
         row["hit"] = level // 10
-    wear(id, name, level, row, icon, job, res_id=11 + icon % 49, **fields)
+    wear(id, name, level, row, icon, job, res_id=icon % 1000 - 700, **fields)
 
 
 def add_clothes(id, name, level, job, icon, gender, scale=1.0, **fields):
@@ -180,13 +180,15 @@ def add_clothes(id, name, level, job, icon, gender, scale=1.0, **fields):
     row = {**pair("ac", top * 0.75), **pair("mac", top * 0.55), "max_hp": top * 3}
     if level >= 60:
         row.update(xishou_prob=level // 20, xishou_pres=level // 20)
-    wear(id, name, level, row, icon, job, res_id=3 + icon % 33 + 1000 * gender, **fields)
+    wear(id, name, level, row, icon, job, res_id=icon % 1000 - 700 + 1000 * gender, **fields)
 
 
-# Icon numbers of equipment: the slot's first type id, plus 800, plus the grade from 1; weapons have a hundred for
-# each job.
 def icon(slot, grade, job=0):
-    return slot + 800 + grade + (30 * job if slot == 20000 else 0)
+    """The slot's first type id, plus 800, plus the grade from 1; weapons and clothes have 30 numbers for each job.
+
+    Their looks (res_id) are numbered alike: 100 plus the grade, 30 numbers a job, women's clothes 1000 higher.
+    """
+    return slot + 800 + grade + (30 * job if slot < 40000 else 0)
 
 
 # level, type ids within the weapon, clothes and other slots, the names of the three jobs
@@ -225,7 +227,7 @@ def add_sets():
                        icon(20000, grade, job))
             for gender in (0, 1):
                 add_clothes(30000 + 5000 * gender + clothes + job, name + CLOTHES[gender][job], level, job,
-                            icon(30000 + 5000 * gender, grade), gender)
+                            icon(30000 + 5000 * gender, grade, job), gender)
             steps = STEPS.get(level, (0,) * 6)
             for (slot, piece, *shares), step in zip(SLOTS, steps):
                 # Belts and boots of the set of the first login days begin at other numbers.
@@ -274,7 +276,7 @@ def add_point_equipment():
         for job, name in enumerate(names):
             for gender, end in ((0, "甲" if job == 0 or tier == 2 else "袍"), (1, "衣")):
                 add_clothes(30024 + 5000 * gender + 3 * tier + job, f"{name}{end}·{('至尊', '浑元', '北冥')[job]}",
-                            50 + 10 * tier, job, icon(30000 + 5000 * gender, 20 + tier), gender, 1.1, **kept)
+                            50 + 10 * tier, job, icon(30000 + 5000 * gender, 20 + tier, job), gender, 1.1, **kept)
 
     weapons = (("旋风流星刀", "灭世天雷杖", "封魔流星剑"), ("紫金天龙刀", "天星龙渊杖", "诛仙灭魔剑"),
                ("玄铁破魔刃", "紫金雷鸣杖", "无极玄光剑"), ("轩辕剑·至尊", "轩辕剑·浑元", "轩辕剑·北冥"))
@@ -288,7 +290,7 @@ def add_point_equipment():
             for gender in (0, 1):
                 id = (30132, 30135, 30138, 30162)[tier] + 5000 * gender + job
                 name = f"{('七煞', '八方', '九五', '轩辕')[tier]}神{'甲衣'[gender]}·{('至尊', '浑元', '北冥')[job]}"
-                add_clothes(id, name, 50 + 10 * tier, job, icon(30000 + 5000 * gender, 24 + tier), gender, 1.25,
+                add_clothes(id, name, 50 + 10 * tier, job, icon(30000 + 5000 * gender, 24 + tier, job), gender, 1.25,
                             shape=6, **kept)
                 bonus_groups[id] = 150
 
@@ -303,7 +305,7 @@ def add_rebirth_equipment():
             add_weapon(20000 + number, f"{weapon}·{word}", level, job, icon(20000, grade, job), 1.2, **rebirth)
             for gender in (0, 1):
                 add_clothes(30000 + 5000 * gender + number, f"{clothes}·{word}", level, job,
-                            icon(30000 + 5000 * gender, grade), gender, 1.2, **rebirth)
+                            icon(30000 + 5000 * gender, grade, job), gender, 1.2, **rebirth)
             for slot, piece, *shares in SLOTS:
                 wear(slot + number, f"{name}{piece}·{word}", level, share(level + 10, job, *shares), icon(slot, grade),
                      job, **rebirth)
