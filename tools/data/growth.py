@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the tables of gems, composing, the magic treasure, god power, the soul atlas and achievements."""
+"""Writes the tables of the ways to grow: gems, treasure, soul protection, god power, mounts, atlas, achievements."""
 from tables import write_lists
 
 DIGITS = "一二三四五六七八九十"
@@ -55,6 +55,77 @@ def magic_treasure():
         start = 5 + 15 * i + 10 * i * i
         rows.append([i + 1, name, 1201 + i, [start + (2 + 3 * i) * star for star in range(10)]])
     write_lists("fabaoqiling_data", rows)
+
+
+    stars = []
+    for stage, name in enumerate(names):
+        for star in range(1, 11):
+            # The first stage grows evenly; later ones take bigger steps.
+            level = stage * 10 + star
+            value = star if stage == 0 else round(level * (1 + stage * 0.35))
+            crit = 4 * level
+            score = 21 * value + ({1: 2, 8: -1}.get(star, 0) if stage == 0 else 0)
+            stars.append([stage * 10 + star, stage + 1, star, name, value // 4, max(1, value // 2), value // 5,
+                          max(1, round(value * 0.3)), value, value * 2, value, value * 2, value, value * 2, crit, 4 * value,
+                          crit, crit, score])
+    for stage, name in enumerate(spirits):
+        for star in range(11):
+            value = 5 + stage * 14 + star * (1 + stage // 2)
+            stars.append([stage * 100 + star + 10000, stage + 1, star, name, value // 2, value, value // 3, value // 2, value,
+                          value * 2, value, value * 2, value, value * 2, 3 * value, 5 * value, 3 * value, 3 * value, 20 * value])
+    write_lists("propFaBao", stars)
+
+
+def between(points, level):
+    """A value on the way between known ones, growing by a constant factor."""
+    for (from_level, low), (to_level, high) in zip(points, points[1:]):
+        if level <= to_level:
+            return round(low * (high / low) ** ((level - from_level) / (to_level - from_level)))
+
+
+def soul_protection():
+    # Attacks by grade of ten levels: the lower bound, the upper one at the grade's end and its step. The first grades
+    # begin slowly.
+    lowest = (0, 12, 24, 36, 48, 72, 96, 120, 156, 192, 240, 300, 420, 600, 840, 1200)
+    highest = (10, 20, 40, 60, 80, 120, 160, 200, 260, 320, 400, 500, 700, 1000, 1400, 2000)
+    steps = (1, 1, 2, 2, 2, 4, 4, 4, 6, 6, 8, 10, 20, 30, 40, 60)
+    slow = {11: 12, 21: 24, 22: 25, 31: 44, 32: 45}
+    gathered = ((50, 30), (60, 60), (70, 70), (80, 75), (90, 150), (100, 300), (110, 400), (120, 500), (130, 600), (140, 800),
+                (150, 1000), (200, 1200), (250, 1500), (300, 2000), (350, 2500), (400, 3000))
+    scores = ((1, 54), (10, 88), (20, 176), (50, 656), (100, 3616), (160, 30143))
+    # Character level and gold of the first levels; the first level of a grade costs soul stones instead.
+    first = [(10, 4000)] + list(zip((10, 10, 13, 15, 15, 15, 18, 18, 18), range(500, 901, 50)))
+    first += [(20, 0)] + list(zip((23, 23, 23, 25, 25, 25, 28, 28), range(2000, 2701, 100)))
+    stones = (50, 100, 200, 350, 600, 900, 1300, 1800, 2500, 3500, 5000, 7000, 10000, 14000, 20000)
+
+    rows = [[0]]
+    for level in range(1, 161):
+        grade, place = (level - 1) // 10, (level - 1) % 10
+        need_level, gold = first[level - 1] if level < 20 else (min(80, 28 + (level - 19) * 13 // 20), 2800 + 40 * (level - 19) ** 2)
+        items = [["聚魂珠", grade - 3]] if place == 0 and grade >= 5 else []
+        low = lowest[grade] if grade else (1, 1, 1, 3, 3, 3, 6, 6, 6, 6)[place]
+        high = slow.get(level, highest[grade] - steps[grade] * (9 - place))
+        rows.append([level, need_level, stones[grade - 1] if place == 0 and grade else 0, 0 if place == 0 and grade else gold,
+                     items, 300, 2, low, high, between(scores, level), list(gathered[grade])])
+    write_lists("soulLevels", rows)
+
+
+def mounts():
+    rows = []
+    strength = {1: 5, 2: 12, 3: 24, 4: 10, 5: 22, 6: 40, 7: 30, 8: 55, 9: 90, 13: 130, 14: 200, 15: 300}
+    for mount, base in strength.items():
+        for tier in range(1, 11):
+            value = round(base * (0.4 + 0.06 * tier))
+            attack, defence = [value, value * 2], [value // 2, value]
+            ignored = max(0, mount - 12) * 2 + (tier == 10)
+            rows.append([mount * 100 + tier, defence, defence, attack, attack, attack, ignored, ignored, value * 12])
+    for mount, value in ((10, 40), (11, 60), (12, 90), (16, 50)):
+        attack, defence = [value, value * 2], [value // 2, value]
+        rows.append([mount * 100 + 1, defence, defence, attack, attack, attack, 1, 1, value * 12])
+    for mount, value in ((13, 60), (14, 100), (15, 160)):  # the timed dragon
+        attack, defence = [value, value * 2], [value // 2, value]
+        rows.append([mount * 1000 + 1, defence, defence, attack, attack, attack, 2, 2, value * 12])
+    write_lists("propHorseAdds", rows)
 
 
 def god_power():
@@ -131,6 +202,8 @@ if __name__ == "__main__":
     gems()
     composing()
     magic_treasure()
+    soul_protection()
     god_power()
+    mounts()
     soul_atlas()
     achievements()

@@ -1,25 +1,85 @@
 // The tables that the validator checks: one line an include and one line a table. Lines may stand in any order.
 #include "app/game/data/Achievements.h"
+#include "app/game/data/Activities.h"
 #include "app/game/data/ActivityLimits.h"
+#include "app/game/data/Bosses.h"
 #include "app/game/data/Composing.h"
 #include "app/game/data/Gems.h"
 #include "app/game/data/GodPower.h"
+#include "app/game/data/HolyEquipment.h"
+#include "app/game/data/LoginCalendars.h"
+#include "app/game/data/Lotteries.h"
 #include "app/game/data/MagicTreasure.h"
 #include "app/game/data/MapLinks.h"
+#include "app/game/data/Mounts.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/data/PropItemPlus.h"
+#include "app/game/data/Rebirth.h"
 #include "app/game/data/SkillNames.h"
 #include "app/game/data/SoulAtlas.h"
+#include "app/game/data/SoulProtection.h"
+#include "app/game/data/SoulStoneShop.h"
 #include "app/game/data/Tasks.h"
+#include "app/game/data/Titles.h"
+#include "app/game/data/Vip.h"
 
 namespace data {
 
 const std::vector<const AnyTable *> &allTables() {
     static const std::vector<const AnyTable *> TABLES{
-        &GODPOWER_DESC,    &MAP_LIST_PARAM,  &MERGE_ITEM_INFO, &MERGE_ITEM_MAX, &MINI_MAP_TBL, &SKILL_NAME_LIST,
-        &STOP_AUTO_TBL,    &TASK_LIST_PARAM, &TASK_LIST_STATE, &achieveData,    &fabao_data,   &fabaoqiling_data,
-        &hc_data,          &hcfu_data,       &itemPlus,        &propItem,       &propItemPlus, &sortTujian,
-        &system_openlimit, &tujianTB,        &xj_data,
+        &GODPOWER_DESC,
+        &MAP_LIST_PARAM,
+        &MERGE_ITEM_INFO,
+        &MERGE_ITEM_MAX,
+        &MINI_MAP_TBL,
+        &SKILL_NAME_LIST,
+        &STOP_AUTO_TBL,
+        &TASK_LIST_PARAM,
+        &TASK_LIST_STATE,
+        &achieveData,
+        &boardFloors,
+        &cheng_chang,
+        &fabao_data,
+        &fabaoqiling_data,
+        &growthAdvice,
+        &hc_data,
+        &hcfu_data,
+        &itemPlus,
+        &newboss,
+        &propAchieve,
+        &propActivity,
+        &propAllKillTigerItem,
+        &propBaoXiang,
+        &propBoss,
+        &propCoolName,
+        &propFaBao,
+        &propHorseAdds,
+        &propHorseForbiddenMaps,
+        &propHorsesBase,
+        &propItem,
+        &propItemPlus,
+        &propPersonalBoss,
+        &propScoreShopItems,
+        &propServerGift,
+        &propShengZhuangZC,
+        &propSoulStone,
+        &propStage,
+        &propThirtyLogin,
+        &propTotalLogin,
+        &propVip,
+        &propXunBaoBox,
+        &rankPrizeInfo,
+        &sortTujian,
+        &soulLevels,
+        &system_openlimit,
+        &tujianTB,
+        &upStarAttr,
+        &upStarCost,
+        &xj_data,
+        &zhuansheng_chuang_bei,
+        &zhuansheng_data,
+        &zhuansheng_skill,
+        &zhuansheng_skill_shengji,
     };
     return TABLES;
 }

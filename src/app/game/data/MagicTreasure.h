@@ -15,4 +15,19 @@ struct TreasureStage {
 inline const DataTable<TreasureStage> fabao_data{"fabao_data"};
 inline const DataTable<TreasureStage> fabaoqiling_data{"fabaoqiling_data"};
 
+// What a star gives. The treasure's id is (stage - 1) x 10 + star, the spirit's (stage - 1) x 100 + star + 10000.
+struct TreasureStar {
+    int id = 0;
+    int jie = 0, level = 0;  // stage and star
+    std::string name;
+    int wf1 = 0, wf2 = 0, mf1 = 0, mf2 = 0;                    // physical and magic defence
+    int wg1 = 0, wg2 = 0, mg1 = 0, mg2 = 0, dg1 = 0, dg2 = 0;  // physical, magic and taoist attack
+    int bjgl = 0;                                              // critical chance, hundredths of a percent
+    int bjsh = 0;                                              // critical damage
+    int maxhp = 0, maxmp = 0;                                  // hundredths of a percent
+    int gs = 0;
+    DATA_FIELDS(id, jie, level, name, wf1, wf2, mf1, mf2, wg1, wg2, mg1, mg2, dg1, dg2, bjgl, bjsh, maxhp, maxmp, gs)
+};
+inline const DataTable<TreasureStar> propFaBao{"propFaBao"};
+
 }  // namespace data

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/game/data/DataTable.h"
+
+namespace data {
+
+struct MapPoint {
+    std::string map;
+    int x = 0, y = 0;
+    DATA_FIELDS(map, x, y)
+};
+
+// An event with opening hours. Whether it is open now is worked out by resmng::getActivityStatus.
+struct Activity {
+    int id = 0;
+    std::string name;
+    std::vector<int> open_week_day;            // 0 Sunday to 6 Saturday
+    int server_start_day = 0;                  // first day, counted from 0
+    std::vector<std::array<int, 2>> opentime;  // {hour, minute}, ascending
+    int contime = 0;                           // minutes
+    std::string timetext;
+    std::string callback;  // word for the event script; "sjboss" and "szzc" open the boss window instead
+    MapPoint point;        // its entrance
+    std::string info, annex, desc_txt;
+    int res = 0;                   // look of its figure, or
+    std::string picture;           // a picture
+    std::vector<ItemName> reward;  // at most three
+    int need_level = 0;
+    std::string icon_img;
+    DATA_FIELDS(id, name, open_week_day, server_start_day, opentime, contime, timetext, callback, point, info, annex,
+                desc_txt, res, picture, reward, need_level, icon_img)
+};
+inline const DataTable<Activity> propActivity{"propActivity"};
+
+}  // namespace data
