@@ -1,5 +1,6 @@
-// A panel that places its children by itself: in a row, a column or a grid. It does so again whenever a child changed
-// its size or its visibility, so texts can grow without overlapping. Positions set by code stay until then.
+// A panel that places its children by itself: in a row, a column or a grid. It does so again before the next drawing
+// whenever a child came, left or changed its size or visibility, so texts can grow without overlapping. Between two
+// arrangements code may move children freely.
 #pragma once
 
 #include <array>
@@ -19,36 +20,60 @@ struct BoxStyle {
     std::array<float, 4> pad{0, 0, 0, 0};  // left, top, right, bottom
     Along justify = Along::Start;
     Across align = Across::Start;
-    int columns = 1;
-    Size cell;             // of a grid; 0: as the largest child
-    bool fitWidth = false, fitHeight = false;  // the box takes its children's size
+    int columns = 1;                           // of a grid
+    Size cell;                                 // of a grid; 0: as the largest child
+    bool fitWidth = false, fitHeight = false;  // the box is as large as its children need
+    bool screen = false;                       // the box covers the screen
 };
 
 // How one child takes part.
 struct BoxItem {
-    float grow = 0;
+    enum class Place : uint8_t {
+        Flow,  // in line with the others
+        Edge,  // `at`, from 0 to 1 of the box, where its own same point stands; plus `offset`
+        Own,   // by its position
+    };
+    Place place = Place::Flow;
+    Vec2 at, offset;
+    float grow = 0;         // share of the space that is left in the line
+    bool stretch = false;   // as wide as the line allows, whatever the others do
     bool collapse = false;  // takes no place while hidden
-    bool placed = true;     // false: it has a place of its own ("at", "pos")
-    Vec2 at{-1, -1}, offset;  // a place of its own by the edges: 0 to 1 of the box; -1: by its position
 };
 
 class Box : public Panel {
 public:
+    explicit Box(Size size = {}) : Panel(size) {}
+
     void setBoxStyle(const BoxStyle &style);
     const BoxStyle &boxStyle() const { return style_; }
+    // Children added in the plain way flow, or in a free box keep their position.
     void addItem(std::shared_ptr<Node> child, const BoxItem &item, int z = 0, int tag = NO_TAG);
 
-    // Places everything now; else it happens before the next drawing.
-    void arrange();
+    void arrange();  // now, instead of before the next drawing
+    void setSize(Size size) override;
 
 protected:
     std::shared_ptr<Widget> cloneSelf() const override;
+    void cloneChildren(const Widget &from) override;
+    void childrenChanged() override { stale_ = true; }
     void prepare() override;
 
 private:
-    struct Entry;
+    struct Entry {
+        Node *node;
+        BoxItem item;
+    };
+    void syncEntries();
+    std::vector<const Entry *> flowing() const;
+    void arrangeLine(const std::vector<const Entry *> &line);
+    void arrangeGrid(const std::vector<const Entry *> &cells);
+    void placeAtEdges();
+    void fit(float innerWidth, float innerHeight);
+    Size inner() const;
+
     BoxStyle style_;
-    std::vector<Entry> entries_;
+    std::vector<Entry> entries_;  // in the order of adding
+    bool stale_ = true, arranging_ = false;
 };
 
 }  // namespace engine
