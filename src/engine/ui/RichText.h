@@ -25,6 +25,11 @@ public:
     // Takes its width, times its scale. Its position is the box's from now on.
     void addNode(std::shared_ptr<Node> node, int tag = NO_TAG);
     void clear();
+    std::string text() const {  // of all runs, without their looks
+        std::string all;
+        for (const Element &element : elements_) all += element.lineBreak ? "\n" : element.text;
+        return all;
+    }
 
     void setLineHeight(float points);  // 0: as high as what the line holds
     void setRowGap(float points);      // between lines
