@@ -14,6 +14,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/DigitLabel.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/RichText.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/TextInputHost.h"
@@ -102,6 +103,18 @@ void moveFinger(Vec2 from, Vec2 to, double seconds) {
         Engine::get().touches().moved(FINGER, from + (to - from) * (float(i) / float(frames)));
         step();
     }
+}
+
+std::string showLayout(const std::string &file) {
+    std::shared_ptr<Widget> root = Layout::load(file);
+    std::vector<std::string> mistakes = Layout::takeMistakes();
+    if (!root) return "can't be loaded";
+    auto scene = std::make_shared<Scene>();
+    root->align({0.5, 0.5}, Engine::get().center());
+    scene->add(root);
+    Engine::get().replaceScene(scene);
+    step();
+    return mistakes.empty() ? "" : mistakes.front();
 }
 
 void print(const Node &node, int depth) {
@@ -280,6 +293,7 @@ std::string Tour::execute(const std::vector<std::string> &words) {
         Node *node = words.size() > 1 ? find(words[1]) : Engine::get().scene();
         return node ? print(*node, 0), "" : "there is no " + words[1];
     }
+    if (command == "layout" && words.size() > 1) return showLayout(words[1]);
     if (command == "include" && words.size() > 1) return run(folder_ / words[1]) ? "" : failure_;
     return act(words);
 }

@@ -18,6 +18,7 @@
 //   expect WIDGET = TEXT    its text is this     expect WIDGET ~ TEXT    holds this
 //   shot FILE               a picture, into the folder of pictures
 //   list [WIDGET]           prints what can be seen below it
+//   layout FILE             shows a layout file alone on the screen
 //   include FILE            another tour, beside this one
 // The application adds its own (server, enter, ...); see addCommand.
 #pragma once

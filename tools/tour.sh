@@ -1,0 +1,6 @@
+#!/usr/bin/env bash
+# tour.sh FILE...: plays tours without a window and puts their pictures into shots/. Options go to the client.
+set -euo pipefail
+cd "$(dirname "$0")/.."
+tools/build.sh release client >/dev/null
+exec build/release/client --tour "$@"
