@@ -17,20 +17,6 @@ void putCorner(Node &node, Vec2 corner) {
     node.setPosition(corner.x + node.anchor().x * size.width, corner.y + node.anchor().y * size.height);
 }
 
-void resize(Node &node, Size size) {
-    if (node.size() == size) return;
-    node.setSize(size);
-}
-
-// A text that gets a width keeps as many lines as it needs.
-void resizeWidth(Node &node, float width) {
-    if (auto *label = dynamic_cast<Label *>(&node)) {
-        if (label->area().width != width) label->setArea({width, label->area().height}, label->style().align);
-        return;
-    }
-    resize(node, {width, node.size().height});
-}
-
 }  // namespace
 
 void Box::setBoxStyle(const BoxStyle &style) {
@@ -42,6 +28,24 @@ void Box::addItem(std::shared_ptr<Node> child, const BoxItem &item, int z, int t
     syncEntries();
     entries_.push_back({child.get(), item});
     add(std::move(child), z, tag);
+}
+
+// What the line gives a child holds over what the child would fit to.
+void Box::giveWidth(Node &node, float width) {
+    if (auto *box = dynamic_cast<Box *>(&node)) box->style_.fitWidth = false;
+    if (auto *label = dynamic_cast<Label *>(&node)) {
+        // A text that gets a width keeps as many lines as it needs.
+        if (label->area().width != width) label->setSize({width, label->area().height});
+    } else if (node.size().width != width) {
+        node.setSize({width, node.size().height});
+    }
+    if (auto *box = dynamic_cast<Box *>(&node); box && box->stale_) box->arrange();
+}
+
+void Box::giveHeight(Node &node, float height) {
+    if (auto *box = dynamic_cast<Box *>(&node)) box->style_.fitHeight = false;
+    if (node.size().height != height) node.setSize({node.size().width, height});
+    if (auto *box = dynamic_cast<Box *>(&node); box && box->stale_) box->arrange();
 }
 
 void Box::setSize(Size size) {
@@ -125,10 +129,9 @@ void Box::arrangeLine(const std::vector<const Entry *> &line) {
         bool stretch = style_.align == Across::Stretch || entry->item.stretch;
         if (!stretch || fitAcross) continue;
         if (row) {
-            if (!dynamic_cast<Label *>(entry->node)) resize(*entry->node, {entry->node->size().width, inner().height});
+            if (!dynamic_cast<Label *>(entry->node)) giveHeight(*entry->node, inner().height);
         } else {
-            resizeWidth(*entry->node, inner().width);
-            if (auto *box = dynamic_cast<Box *>(entry->node); box && box->stale_) box->arrange();
+            giveWidth(*entry->node, inner().width);
         }
     }
 
@@ -144,12 +147,7 @@ void Box::arrangeLine(const std::vector<const Entry *> &line) {
         for (const Entry *entry : line) {
             if (entry->item.grow <= 0) continue;
             float length = rest * entry->item.grow / shares;
-            if (row) {
-                resizeWidth(*entry->node, length);
-            } else {
-                resize(*entry->node, {entry->node->size().width, length});
-            }
-            if (auto *box = dynamic_cast<Box *>(entry->node); box && box->stale_) box->arrange();
+            row ? giveWidth(*entry->node, length) : giveHeight(*entry->node, length);
             widest = std::max(widest, across(drawnSize(*entry->node)));
         }
         used += rest;

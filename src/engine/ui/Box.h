@@ -68,6 +68,8 @@ private:
     void arrangeLine(const std::vector<const Entry *> &line);
     void arrangeGrid(const std::vector<const Entry *> &cells);
     void placeAtEdges();
+    static void giveWidth(Node &node, float width);
+    static void giveHeight(Node &node, float height);
     void fit(float innerWidth, float innerHeight);
     Size inner() const;
 

@@ -430,13 +430,18 @@ void addChild(Widget &parent, std::shared_ptr<Widget> child, const Blueprint &bl
     if (blueprint.item.place == BoxItem::Place::Own) child->setPosition(blueprint.position);
     if (auto *list = dynamic_cast<ListView *>(&parent)) {
         child->setTag(blueprint.tag);
-        return list->append(std::move(child)), void();
+        list->append(std::move(child));
+        return;
     }
-    if (auto *pages = dynamic_cast<PageView *>(&parent)) return pages->addPage(std::move(child));
+    if (auto *pages = dynamic_cast<PageView *>(&parent)) {
+        pages->addPage(std::move(child));
+        return;
+    }
     if (auto *box = dynamic_cast<Box *>(&parent)) {
         BoxItem item = blueprint.item;
         if (box->boxStyle().flow == Flow::Free && item.place == BoxItem::Place::Flow) item.place = BoxItem::Place::Own;
-        return box->addItem(std::move(child), item, blueprint.z, blueprint.tag);
+        box->addItem(std::move(child), item, blueprint.z, blueprint.tag);
+        return;
     }
     if (blueprint.item.place == BoxItem::Place::Edge) {
         // The anchor stands on the edge, so that a text that grows does so away from it.

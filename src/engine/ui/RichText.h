@@ -27,7 +27,7 @@ public:
     void clear();
     std::string text() const {  // of all runs, without their looks
         std::string all;
-        for (const Element &element : elements_) all += element.lineBreak ? "\n" : element.text;
+        for (const Element &element : elements_) all += element.text;
         return all;
     }
 
