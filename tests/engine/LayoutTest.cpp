@@ -13,10 +13,8 @@ namespace {
 
 class Layouts : public ::testing::Test {
 protected:
-    void TearDown() override {
-        Layout::takeMistakes();
-        Layout::reload();
-    }
+    Layouts() { Layout::reload(); }  // other tests read other files
+    ~Layouts() override { Layout::takeMistakes(); }
     Stage stage_;
 };
 

@@ -386,6 +386,7 @@ json withStyle(const json &node, const std::string &type, LayoutReader &in) {
             merged.update(*found);
         }
     }
+    if (node.contains("size")) merged.erase("width"), merged.erase("height");
     merged.update(node);
     return merged;
 }
