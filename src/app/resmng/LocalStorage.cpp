@@ -1,0 +1,23 @@
+#include "app/resmng/LocalStorage.h"
+
+namespace resmng {
+
+namespace {
+std::unique_ptr<engine::Storage> storage;
+}
+
+engine::Storage &localStorage() {
+    if (!storage) storage = std::make_unique<engine::Storage>();
+    return *storage;
+}
+
+void openLocalStorage(const std::filesystem::path &file) {
+    closeLocalStorage();
+    storage = std::make_unique<engine::Storage>(file);
+}
+
+void closeLocalStorage() {
+    storage = nullptr;
+}
+
+}  // namespace resmng

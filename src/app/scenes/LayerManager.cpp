@@ -1,0 +1,124 @@
+#include "app/scenes/LayerManager.h"
+
+#include <stdexcept>
+
+#include "app/game/main/GameView.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/ui/Label.h"
+#include "native/net/NetClient.h"
+#include "native/role/GameRole.h"
+#include "native/world/GameData.h"
+#include "native/world/UserData.h"
+
+namespace {
+
+constexpr int OVER_ALL = 50;
+
+std::map<int, Screen::Make> &screens() {
+    static std::map<int, Screen::Make> screens;
+    return screens;
+}
+
+// Stands in for a screen that this build lacks.
+std::shared_ptr<engine::Node> plainScreen(int index) {
+    auto screen = std::make_shared<engine::Node>();
+    auto *name = screen->add(std::make_shared<engine::Label>("screen " + std::to_string(index), 32));
+    name->align({0.5, 0.5}, engine::Engine::get().center());
+    return screen;
+}
+
+std::shared_ptr<engine::Node> make(int index) {
+    auto found = screens().find(index);
+    return found == screens().end() ? plainScreen(index) : found->second();
+}
+
+}  // namespace
+
+Screen::Screen(int index, Make make) {
+    if (!screens().emplace(index, std::move(make)).second)
+        throw std::logic_error("two screens of index " + std::to_string(index));
+}
+
+LayerManager &LayerManager::getInstance() {
+    static LayerManager manager;
+    return manager;
+}
+
+void LayerManager::SetMainScene(const std::shared_ptr<engine::Node> &scene) {
+    layer_list.clear();
+    main_scene_ = scene;
+}
+
+// --- screens
+
+void LayerManager::show(int index) {
+    CleanLayer();
+    SetLayer(index, make(index));
+}
+
+void LayerManager::showLoginView() {
+    show(resmng::LOGIN_INDEX);
+}
+
+void LayerManager::ShowSelectRoleView(bool fromCreation) {
+    fromCreation_ = fromCreation;
+    show(resmng::SELECT_ROLE_INDEX);
+}
+
+void LayerManager::ShowCreateRoleView() {
+    show(resmng::CREATE_ROLE_INDEX);
+}
+
+void LayerManager::showLoadResView() {
+    if (!getShowLayerByIndex(resmng::RES_DOWNLOAD_INDEX)) show(resmng::RES_LOADING_INDEX);
+}
+
+void LayerManager::showGameView() {
+    show(resmng::MAIN_VIEW_INDEX);
+}
+
+void LayerManager::showDisconnectPanel() {
+    if (getShowLayerByIndex(resmng::DISCONNECT_VIEW_INDEX)) return;
+    if (auto user = GameData::userData(); user && user->m_pMainRole) user->m_pMainRole->stopAutoOperation();
+    if (NetClient::exists()) NetClient::shareHandle().stopServer();
+    SetLayer(resmng::DISCONNECT_VIEW_INDEX, make(resmng::DISCONNECT_VIEW_INDEX), OVER_ALL);
+}
+
+// --- the list
+
+// A screen is found only after it has entered the stage: what runs until then must not look for itself.
+void LayerManager::SetLayer(int index, std::shared_ptr<engine::Node> layer, int z) {
+    auto scene = GetMainScene();
+    if (!scene || !layer) return;
+    CleanLayer(index);
+    scene->addChild(layer, z);
+    layer_list[index] = std::move(layer);
+}
+
+void LayerManager::CleanLayer(int index) {
+    auto found = layer_list.find(index);
+    if (found == layer_list.end()) return;
+    std::shared_ptr<engine::Node> layer = std::move(found->second);
+    layer_list.erase(found);
+    layer->remove();
+}
+
+void LayerManager::CleanLayer() {
+    while (!layer_list.empty()) CleanLayer(layer_list.begin()->first);
+}
+
+engine::Node *LayerManager::getShowLayerByIndex(int index) const {
+    auto found = layer_list.find(index);
+    return found == layer_list.end() ? nullptr : found->second.get();
+}
+
+GameView *LayerManager::getGameView() const {
+    return shown<GameView>(resmng::MAIN_VIEW_INDEX);
+}
+
+GameUILayer *LayerManager::getUILayer() const {
+    GameView *view = getGameView();
+    return view ? view->getUILayer() : nullptr;
+}
