@@ -64,7 +64,8 @@ struct HashText {
     size_t operator()(const auto &key) const {
         TextView text = view(key);
         size_t hash = std::hash<std::string_view>()(text.text);
-        for (float value : {text.style.size, text.style.wrapWidth}) hash = hash * 31 + std::hash<float>()(value);
+        for (float value : {text.style.size, text.style.wrapWidth, text.style.detail})
+            hash = hash * 31 + std::hash<float>()(value);
         return hash;
     }
 };
@@ -238,11 +239,12 @@ std::shared_ptr<const TextBlock> TextEngine::layout(std::string_view text, const
 // Puts every glyph on whole pixels of the output. Letters are drawn in four positions between two pixels, so that
 // they stand evenly; ideographs in one, or in two where their size is no whole number of pixels.
 std::shared_ptr<const TextBlock> TextEngine::Impl::place(const TextStyle &style, Size size) {
-    float scale = renderer.artScale(), em = style.size * scale;
+    float scale = renderer.artScale() * style.detail, em = style.size * scale;
     int ideographStep = std::abs(em - std::round(em)) < 0.01f ? 4 : 2;
     float lineHeight = size.height / std::max(1.f, float(lines.size()));
     auto block = std::make_shared<TextBlock>();
     block->size = size, block->lines = int(lines.size()), block->generation = generation;
+    block->detail = style.detail;
 
     for (size_t i = 0; i < lines.size(); ++i) {
         const Line &line = lines[i];
@@ -288,6 +290,11 @@ const TextEngine::Impl::DrawnGlyph &TextEngine::Impl::drawnGlyph(const Glyph &gl
 }
 
 // --- drawing
+
+float TextEngine::detailFor(const Affine &transform) {
+    float enlarged = std::hypot(transform.a, transform.b);
+    return enlarged < 1.1f ? 1 : std::min(4.f, std::ceil(enlarged * 2) / 2);
+}
 
 void TextEngine::Impl::drawRuns(const TextBlock &block, Color color, Color emojiColor, const DrawState &state) {
     DrawState sharp = state;

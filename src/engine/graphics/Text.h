@@ -21,6 +21,7 @@ struct TextStyle {
     float wrapWidth = 0;  // 0: only at line breaks. An area narrower than a character holds one a line
     HAlign align = HAlign::Left;
     float lineHeight = 0;  // 0: the font's own, 1.25 times its size
+    float detail = 1;      // more: glyphs are drawn finer, for texts that are shown enlarged
     bool operator==(const TextStyle &) const = default;
 };
 
@@ -35,6 +36,7 @@ struct TextBlock {
     int lines = 0;
     std::vector<Run> runs;
     uint32_t generation = 0;
+    float detail = 1;
 };
 
 class TextEngine {
@@ -52,6 +54,9 @@ public:
     // first word does, unless `atLeastOne` character has to stand there. Ends before a line break. For texts whose
     // lines hold more than one style.
     size_t fitting(std::string_view text, float width, const TextStyle &style, bool atLeastOne = false);
+
+    // The detail that keeps a text sharp under this transform: 1, or in steps of a half what enlarges it.
+    static float detailFor(const Affine &transform);
 
     void draw(const TextBlock &block, Color color, const DrawState &state);
     void drawShadow(const TextBlock &block, Color color, const DrawState &state);  // emoji in this colour too

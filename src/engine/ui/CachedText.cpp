@@ -22,21 +22,25 @@ Size CachedText::size() const {
     return block_ ? block_->size : Engine::get().text().measure(text_, style_);
 }
 
-const TextBlock &CachedText::block() const {
+const TextBlock &CachedText::block(const Affine &transform) const {
     TextEngine &engine = Engine::get().text();
-    if (!block_ || block_->generation != engine.generation()) block_ = engine.layout(text_, style_);
+    float detail = TextEngine::detailFor(transform);
+    if (block_ && block_->generation == engine.generation() && block_->detail == detail) return *block_;
+    TextStyle style = style_;
+    style.detail = detail;
+    block_ = engine.layout(text_, style);
     return *block_;
 }
 
 void CachedText::draw(Vec2 corner, Color color, const DrawState &state) const {
     if (text_.empty()) return;
-    Engine::get().text().draw(block(), color,
+    Engine::get().text().draw(block(state.transform), color,
                               {state.transform.translated(corner.x, corner.y), state.opacity, state.grey});
 }
 
 void CachedText::drawShadow(Vec2 corner, Color color, const DrawState &state) const {
     if (text_.empty()) return;
-    Engine::get().text().drawShadow(block(), color,
+    Engine::get().text().drawShadow(block(state.transform), color,
                                     {state.transform.translated(corner.x, corner.y), state.opacity, state.grey});
 }
 

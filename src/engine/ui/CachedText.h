@@ -22,7 +22,7 @@ public:
     void drawShadow(Vec2 corner, Color color, const DrawState &state) const;
 
 private:
-    const TextBlock &block() const;
+    const TextBlock &block(const Affine &transform) const;
 
     std::string text_;
     TextStyle style_;
