@@ -301,7 +301,8 @@ def add_rebirth_equipment():
     for tier, (weapon, clothes, name) in enumerate(tiers):
         level, grade = 85 + 10 * tier, 28 + tier - 1
         for job, word in enumerate(words):
-            number, rebirth = 401 + 3 * tier + job, {"zslevel": tier + 1, "shape": 6}
+            # A rebirth takes five levels from a character of level 80.
+            number, rebirth = 401 + 3 * tier + job, {"zslevel": tier + 1, "needlevel": 75, "shape": 6}
             add_weapon(20000 + number, f"{weapon}·{word}", level, job, icon(20000, grade, job), 1.2, **rebirth)
             for gender in (0, 1):
                 add_clothes(30000 + 5000 * gender + number, f"{clothes}·{word}", level, job,

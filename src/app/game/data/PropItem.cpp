@@ -2,6 +2,8 @@
 
 namespace data {
 
+template class DataTable<PropItem>;
+
 void PropItem::check(Faults &faults) const {
     faults.unless(!name.empty(), "has no name");
     faults.unless(icon_id > 0, "has no icon");

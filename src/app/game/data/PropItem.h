@@ -60,6 +60,7 @@ struct PropItem {
                 denyaction, looks, protect, reserved, source, stdmod, stock)
     void check(Faults &faults) const;
 };
+extern template class DataTable<PropItem>;  // so large a row is compiled once
 inline const DataTable<PropItem> propItem{"propItem"};
 
 }  // namespace data
