@@ -1,0 +1,48 @@
+// The life of a window of the HUD. It is built with its close callback first, placed with its origin at the screen's
+// centre, and shown by the HUD's table of open panels, which calls, in this order: onEnter, show, any refresh methods,
+// updateNtips, exit_cb_ and onExit.
+//
+//     class BagPanel : public FeaturePanel {
+//     public:
+//         explicit BagPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Bag") {
+//             view().onTap("Button_sort", [this] { sort(); });
+//         }
+//         void show() override;
+//     };
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "app/ui/LayoutView.h"
+#include "engine/scene/Node.h"
+
+class FeaturePanel : public engine::Node {
+public:
+    using CloseCallback = std::function<void()>;
+
+    // The layout stands centred on the panel's origin. Its "Button_close" closes the panel.
+    explicit FeaturePanel(CloseCallback close, std::string_view layout = {});
+    ~FeaturePanel() override;
+
+    virtual void show() {}                                          // once, just after the opening movement
+    virtual void updateNtips() {}                                   // the red dot of its key changed
+    virtual engine::Widget *getActionBg() { return view_.root(); }  // fades out at the end; null: none
+    std::function<void()> exit_cb_;                                 // after the fade, before the panel goes
+
+    void close();  // harmless when it is closed already
+
+    const ui::LayoutView &view() const { return view_; }
+
+protected:
+    // Another layout on the panel, centred like the first.
+    ui::LayoutView addLayout(std::string_view file, int z = 0);
+    // Pictures and sheets that go with the panel.
+    void releaseAtEnd(std::string path) { ownPictures_.push_back(std::move(path)); }
+
+private:
+    CloseCallback close_;
+    ui::LayoutView view_;
+    std::vector<std::string> ownPictures_;
+};

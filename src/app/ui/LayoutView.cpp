@@ -1,0 +1,66 @@
+#include "app/ui/LayoutView.h"
+
+#include "app/game/audio/GameAudio.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/DigitLabel.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ProgressBar.h"
+
+namespace ui {
+
+void playClick() {
+    GameAudio::playSound(GameSound::sound_click_btn);
+}
+
+void onTap(engine::Widget *widget, std::function<void()> action, TapOptions options) {
+    if (!widget) return;
+    widget->setTouchable(true);
+    widget->setTapGap(options.gapMs);
+    widget->onTap([action = std::move(action), sound = options.sound] {
+        if (sound) playClick();
+        if (action) action();
+    });
+}
+
+LayoutView::LayoutView(std::string_view file) : loaded_(engine::Layout::load(file)), root_(loaded_.get()) {}
+
+void LayoutView::onTap(std::string_view name, std::function<void()> action, TapOptions options) const {
+    ui::onTap(get(name), std::move(action), options);
+}
+
+void LayoutView::setText(std::string_view name, std::string_view text) const {
+    engine::Widget *widget = get(name);
+    if (auto *label = dynamic_cast<engine::Label *>(widget)) label->setText(text);
+    if (auto *button = dynamic_cast<engine::Button *>(widget)) button->setTitle(text);
+    if (auto *digits = dynamic_cast<engine::DigitLabel *>(widget)) digits->setText(text);
+}
+
+void LayoutView::setColor(std::string_view name, engine::Color color) const {
+    if (auto *label = get<engine::Label>(name)) label->setColor(color);
+}
+
+void LayoutView::setPicture(std::string_view name, std::string_view picture) const {
+    engine::Widget *widget = get(name);
+    if (auto *image = dynamic_cast<engine::ImageView *>(widget)) image->setPicture(picture);
+    if (auto *button = dynamic_cast<engine::Button *>(widget)) button->setNormal(picture);
+}
+
+void LayoutView::setPercent(std::string_view name, double value, double maximum) const {
+    if (auto *bar = get<engine::ProgressBar>(name)) bar->setPercent(maximum > 0 ? value / maximum * 100 : 0);
+}
+
+void LayoutView::setVisible(std::string_view name, bool visible) const {
+    if (engine::Widget *widget = get(name)) widget->setVisible(visible);
+}
+
+void LayoutView::setActive(std::string_view name, bool active) const {
+    if (engine::Widget *widget = get(name)) widget->setActive(active);
+}
+
+void LayoutView::setBright(std::string_view name, bool bright) const {
+    if (engine::Widget *widget = get(name)) widget->setBright(bright);
+}
+
+}  // namespace ui
