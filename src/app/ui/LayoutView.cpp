@@ -11,7 +11,7 @@
 namespace ui {
 
 void playClick() {
-    GameAudio::playSound(GameSound::sound_click_btn);
+    GameAudio::playSound(resmng::GameSound::sound_click_btn);
 }
 
 void onTap(engine::Widget *widget, std::function<void()> action, TapOptions options) {

@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include "app/ui/FeaturePanel.h"
+#include "app/ui/Later.h"
+#include "app/ui/RowList.h"
+#include "app/ui/TabGroup.h"
+#include "engine/Stage.h"
+#include "engine/ui/Layout.h"
+
+using namespace engine;
+
+TEST(Kit, TabsKeepOneLitAndPauseTheirPages) {
+    Stage stage;
+    auto root = Layout::parse(R"({"type": "panel", "size": [300, 100], "children": [
+        {"type": "panel", "name": "host"}, {"type": "button", "name": "a", "size": [50, 50], "pos": [50, 50]},
+        {"type": "button", "name": "b", "size": [50, 50], "pos": [150, 50]}]})",
+                              "test");
+    stage.scene->add(root);
+    int built = 0, ticks = 0;
+    ui::TabGroup tabs;
+    tabs.setHost(root->find("host"));
+    auto page = [&] {
+        ++built;
+        auto node = std::make_shared<Node>();
+        node->run(every(1, [&] { ++ticks; }));
+        return node;
+    };
+    tabs.add(root->find<Widget>("a"), "first", page);
+    tabs.add(root->find<Widget>("b"), "second", nullptr);
+    tabs.add(nullptr, "hidden", nullptr);
+
+    tabs.select("first");
+    stage.advance(1.5);
+    root->find<Widget>("b")->tap();
+    EXPECT_EQ(tabs.selected(), 1);
+    EXPECT_FALSE(root->find<Widget>("a")->focused());
+    EXPECT_TRUE(root->find<Widget>("b")->focused());
+    stage.advance(5);
+    EXPECT_EQ(ticks, 1);
+
+    tabs.setGate([](int tab) { return tab != 0; });
+    root->find<Widget>("a")->tap();
+    EXPECT_EQ(tabs.selected(), 1);
+    tabs.select(0);
+    stage.advance(0.6);
+    EXPECT_EQ(ticks, 2);
+    EXPECT_EQ(built, 1);
+}
+
+TEST(Kit, RowsAreReusedAndFillTheirLines) {
+    Stage stage;
+    auto root = Layout::parse(R"({"type": "panel", "children": [
+        {"type": "list", "name": "list", "size": [200, 100]},
+        {"type": "panel", "name": "row", "visible": false, "size": [90, 30], "children": [{"type": "text", "name": "t"}]}]})",
+                              "test");
+    stage.scene->add(root);
+    ui::RowList rows(root->find<ListView>("list"), root->find<Widget>("row"), 2, 10);
+    auto fill = [](int i, const ui::LayoutView &row) { row.setText("t", i); };
+    rows.fill(5, fill);
+    EXPECT_EQ(rows.list()->count(), 3);
+    EXPECT_EQ(rows.row(4).get<Label>("t")->text(), "4");
+    EXPECT_FALSE(rows.row(5).root()->visible());
+    Widget *kept = rows.row(0).root();
+    rows.fill(1, fill);
+    EXPECT_EQ(rows.list()->count(), 1);
+    EXPECT_EQ(rows.row(0).root(), kept);
+    EXPECT_FALSE(rows.row(7));
+}
+
+TEST(Kit, ACountdownEndsOnceAndMayRemoveItsLabel) {
+    Stage stage;
+    auto label = std::make_shared<Label>();
+    stage.scene->add(label);
+    int ended = 0;
+    ui::countdown(*label, 2.5, [&] {
+        ++ended;
+        label->remove();
+    });
+    EXPECT_EQ(label->text(), "00:03");
+    stage.advance(1);
+    EXPECT_EQ(label->text(), "00:02");
+    stage.advance(3);
+    EXPECT_EQ(ended, 1);
+}
+
+TEST(Kit, AWindowClosesOnce) {
+    Stage stage;
+    int closed = 0;
+    auto panel = std::make_shared<FeaturePanel>([&] { ++closed; });
+    panel->close();
+    panel->close();
+    EXPECT_EQ(closed, 1);
+}
