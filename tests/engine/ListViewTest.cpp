@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "Stage.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/PageView.h"
 
 using namespace engine;
@@ -167,6 +169,24 @@ TEST_F(ListViewTest, JumpsRightAfterFillingAndClampsPerCents) {
     EXPECT_GT(topOf(0), -700);
     stage.advance(0.3);
     EXPECT_EQ(topOf(0), -700);
+}
+
+TEST_F(ListViewTest, KnowsTheSizeOfRowsThatFitTheirTexts) {
+    list->clear();
+    for (int i = 0; i < 10; ++i) {
+        auto row = std::make_shared<Box>(Size{200, 0});
+        BoxStyle style;
+        style.flow = Flow::Column;
+        style.fitHeight = true;
+        row->setBoxStyle(style);
+        row->add(std::make_shared<Label>(i % 2 ? "一\n二\n三" : "一"));
+        list->append(row);
+    }
+    list->scrollToBottom();
+    float bottom = list->row(9)->screenArea().y;
+    EXPECT_EQ(bottom, 100);
+    stage.step();
+    EXPECT_EQ(list->row(9)->screenArea().y, bottom);
 }
 
 TEST_F(ListViewTest, KeepsItsPlaceOverClearAndRefill) {

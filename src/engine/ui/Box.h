@@ -50,6 +50,7 @@ public:
     void addItem(std::shared_ptr<Node> child, const BoxItem &item, int z = 0, int tag = NO_TAG);
 
     void arrange();  // now, instead of before the next drawing
+    void settleSize() override { prepare(); }
     void setSize(Size size) override;
 
 protected:
