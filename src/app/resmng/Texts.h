@@ -17,6 +17,7 @@ std::vector<std::string> split(std::string_view text, std::string_view separator
 // numbers are taken from the right.
 class Fields {
 public:
+    Fields() = default;  // none
     Fields(std::string_view text, std::string_view separator) : pieces_(split(text, separator)) {}
 
     int count() const { return int(pieces_.size()); }

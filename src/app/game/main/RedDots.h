@@ -1,0 +1,14 @@
+// The red dots on the HUD's buttons. What a dot counts stands with its feature, as a pure function of the client state:
+//
+//     const RedDot row{resmng::BOTTOM_BAG_INFO, [] { return int(UserDataInfo::getInstance().newItem.size()); }};
+#pragma once
+
+#include "app/resmng/PanelKeys.h"
+
+struct RedDot {
+    RedDot(resmng::PanelKey key, int (*count)());
+};
+
+namespace resmng {
+void updateNtips(PanelKey key);  // counts anew, and tells the HUD; a dot that nobody counts stays as it is
+}
