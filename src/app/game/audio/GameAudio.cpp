@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "app/game/data/MapLinks.h"
 #include "app/resmng/Settings.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Device.h"
@@ -48,6 +49,11 @@ void playMusic(std::string_view id) {
 
 void playMusic(int id) {
     playMusic(std::to_string(id));
+}
+
+void playMapMusic(std::string_view mapId) {
+    const data::MapMusic *map = data::GameMusic.find(mapId);
+    map ? playMusic(map->music) : playMusic("ravo");
 }
 
 void init() {

@@ -11,6 +11,7 @@ void playSound(int id);
 // track that may be missing is replaced by one that came with the program.
 void playMusic(std::string_view id);
 void playMusic(int id);
+void playMapMusic(std::string_view mapId);
 
 void init();  // at start: nothing plays yet
 

@@ -6,6 +6,7 @@
 #include "app/game/data/Composing.h"
 #include "app/game/data/Gems.h"
 #include "app/game/data/GodPower.h"
+#include "app/game/data/Guides.h"
 #include "app/game/data/HolyEquipment.h"
 #include "app/game/data/LoginCalendars.h"
 #include "app/game/data/Lotteries.h"
@@ -28,6 +29,7 @@ namespace data {
 const std::vector<const AnyTable *> &allTables() {
     static const std::vector<const AnyTable *> TABLES{
         &GODPOWER_DESC,
+        &GameMusic,
         &MAP_LIST_PARAM,
         &MERGE_ITEM_INFO,
         &MERGE_ITEM_MAX,
@@ -68,6 +70,7 @@ const std::vector<const AnyTable *> &allTables() {
         &propTotalLogin,
         &propVip,
         &propXunBaoBox,
+        &prop_guide,
         &rankPrizeInfo,
         &sortTujian,
         &soulLevels,

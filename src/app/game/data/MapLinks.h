@@ -27,4 +27,12 @@ struct Waypoints {
 };
 inline const DataTable<Waypoints> MAP_LIST_PARAM{"MAP_LIST_PARAM"};
 
+// The music of a map, as GameAudio plays it.
+struct MapMusic {
+    std::string id;
+    int music = 0;
+    DATA_FIELDS(id, music)
+};
+inline const DataTable<MapMusic> GameMusic{"GameMusic"};
+
 }  // namespace data

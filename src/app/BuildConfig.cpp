@@ -1,0 +1,39 @@
+#include "app/BuildConfig.h"
+
+#include "engine/core/Device.h"
+
+namespace {
+
+const Edition EditionTable[]{
+    {.GAME_SDK = "desktop", .GAME_CHANNEL = "desktop", .accountBox = true},
+    {.GAME_SDK = "Test", .GAME_CHANNEL = "test", .accountBox = true},
+    {.GAME_SDK = "pemv", .GAME_CHANNEL = "pemv", .channelId = 21, .smallArt = true},
+    {.GAME_SDK = "union", .channelId = 31, .codesFromPlatform = true},
+    {.GAME_SDK = "partner", .GAME_CHANNEL = "partner", .channelId = 32, .reportsUsers = true},
+    {.GAME_SDK = "apple", .GAME_SDKB = "AppStore", .GAME_CHANNEL = "apple", .downloads = false},
+};
+
+}  // namespace
+
+const Edition *findEdition(std::string_view sdk) {
+    for (const Edition &edition : EditionTable)
+        if (edition.GAME_SDK == sdk) return &edition;
+    return nullptr;
+}
+
+void BuildConfig::setServices(const std::string &root) {
+    CENTER_URL = CENTER_INSIDE_URL = root;
+    VARNHOLT_CHECKTOKEN = root + "varnholt/token.php";
+    VARNHOLT_SET_USER_DATA = root + "bi/varnholt/setUser.php?";
+}
+
+int BuildConfig::CHANNEL_ID(engine::Platform platform) const {
+    if (edition.channelId) return edition.channelId;
+    if (platform == engine::Platform::Ios) return 11;
+    return GAME_TAG == "Debug" ? 1 : 6;
+}
+
+BuildConfig &BuildConfig::get() {
+    static BuildConfig config;
+    return config;
+}
