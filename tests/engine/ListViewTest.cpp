@@ -302,6 +302,8 @@ TEST_F(ListViewTest, TheDirectionOfTheFingerChoosesBetweenListAndPages) {
 
     slide({280, 200}, {130, 212});
     EXPECT_EQ(list->position().x, -140) << "pages tell their place during the drag";
+    pages->setCurrent(0);
+    EXPECT_EQ(list->position().x, -140) << "and stay under the finger";
     stage.release({130, 212});
     EXPECT_EQ(turned, 1);
     stage.advance(0.5);
