@@ -1,6 +1,6 @@
 // The life of a window of the HUD. It is built with its close callback first, placed with its origin at the screen's
-// centre, and shown by the HUD's table of open panels, which calls, in this order: onEnter, show, any refresh methods,
-// updateNtips, exit_cb_ and onExit.
+// centre, and shown by the HUD's table of open panels, which calls, in this order: onEnter, show, refresh as often as
+// needed, updateNtips, exit_cb_ and onExit.
 //
 //     class BagPanel : public FeaturePanel {
 //     public:
@@ -27,6 +27,7 @@ public:
     ~FeaturePanel() override;
 
     virtual void show() {}                                          // once, just after the opening movement
+    virtual void refresh() {}                                       // something that it may show has changed
     virtual void updateNtips() {}                                   // the red dot of its key changed
     virtual engine::Widget *getActionBg() { return view_.root(); }  // fades out at the end; null: none
     std::function<void()> exit_cb_;                                 // after the fade, before the panel goes

@@ -1,6 +1,9 @@
 #include "app/game/main/GameUILayer.h"
 
+#include "app/ui/FeaturePanel.h"
 #include "engine/core/Engine.h"
+#include "native/items/NetItem.h"
+#include "native/role/NetTask.h"
 
 GameUILayer::GameUILayer() {
     setSize(engine::Engine::get().screen());
@@ -16,31 +19,50 @@ GameUILayer::GameUILayer() {
     msg_layer_ = layer(50);
 }
 
-bool GameUILayer::addLayerTbl(resmng::PanelKey key, std::shared_ptr<engine::Node> panel,
-                              std::function<void()> refresh) {
+// --- open panels
+
+bool GameUILayer::addLayerTbl(resmng::PanelKey key, std::shared_ptr<FeaturePanel> panel) {
     if (getLayerTbl(key)) return false;
     bottom_layer_->addChild(panel);
-    ui_layer_tbl_[key] = {std::move(panel), std::move(refresh)};
+    ui_layer_tbl_[key] = std::move(panel);
     return true;
 }
 
-engine::Node *GameUILayer::getLayerTbl(resmng::PanelKey key) const {
+FeaturePanel *GameUILayer::getLayerTbl(resmng::PanelKey key) const {
     auto found = ui_layer_tbl_.find(key);
-    return found == ui_layer_tbl_.end() ? nullptr : found->second.node.get();
+    return found == ui_layer_tbl_.end() ? nullptr : found->second.get();
 }
 
 bool GameUILayer::removeLayerTbl(resmng::PanelKey key) {
     auto found = ui_layer_tbl_.find(key);
     if (found == ui_layer_tbl_.end()) return false;
-    OpenPanel panel = std::move(found->second);
+    std::shared_ptr<FeaturePanel> panel = std::move(found->second);
     ui_layer_tbl_.erase(found);
-    panel.node->remove();
+    panel->remove();
     return true;
 }
 
 void GameUILayer::refreshPanel(resmng::PanelKey key) {
     auto found = ui_layer_tbl_.find(key);
-    if (found == ui_layer_tbl_.end() || !found->second.refresh) return;
-    OpenPanel panel = found->second;  // it may close itself
-    panel.refresh();
+    if (found == ui_layer_tbl_.end()) return;
+    std::shared_ptr<FeaturePanel> panel = found->second;  // it may close itself
+    panel->refresh();
+}
+
+// --- what has no place on the screen yet
+
+void GameUILayer::onGetItem(const NetItem &item) {
+    note("onGetItem", item.mTypeID);
+}
+void GameUILayer::updateQuickTask(const NetTask &task) {
+    note("updateQuickTask", task.mTaskID);
+}
+void GameUILayer::updateQuickSingle(const NetTask &task) {
+    note("updateQuickSingle", task.mTaskID);
+}
+void GameUILayer::freshYbBtn(const NetTask &task) {
+    note("freshYbBtn", task.mState);
+}
+void GameUILayer::addRewardList(const std::vector<std::pair<std::string, int>> &rewards) {
+    for (const auto &[name, amount] : rewards) note("addRewardList", name, amount);
 }
