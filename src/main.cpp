@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "app/BuildConfig.h"
+#include "app/MyApp.h"
 #include "engine/core/Engine.h"
 #include "engine/tour/Tour.h"
 
@@ -17,7 +19,8 @@ struct CommandLine {
 };
 
 constexpr const char *USAGE =
-    "client [--size WxH] [--resources FOLDER] [--data FOLDER] [--tour FILE... [--shots FOLDER]]\n";
+    "client [--size WxH] [--resources FOLDER] [--data FOLDER] [--server URL] [--edition NAME]\n"
+    "       [--tour FILE... [--shots FOLDER]]\n";
 
 std::filesystem::path userFolder() {
     const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
@@ -26,7 +29,8 @@ std::filesystem::path userFolder() {
 }
 
 bool parse(int count, char **words, CommandLine &line) {
-    line.engine.title = "Varnholt";
+    BuildConfig &build = BuildConfig::get();
+    line.engine.title = build.APP_NAME;
     line.engine.resources = {"res"};
     for (int i = 1; i < count; ++i) {
         std::string option = words[i];
@@ -38,6 +42,12 @@ bool parse(int count, char **words, CommandLine &line) {
             line.engine.resources = {value};
         } else if (option == "--data") {
             line.engine.writable = value;
+        } else if (option == "--server") {
+            build.setServices(value);
+        } else if (option == "--edition") {
+            const Edition *edition = findEdition(value);
+            if (!edition) return false;
+            build.edition = *edition;
         } else if (option == "--shots") {
             line.pictures = value;
         } else if (option == "--tour") {
@@ -71,5 +81,7 @@ int main(int count, char **words) {
         return 2;
     }
     engine::Engine engine(line.engine);
+    MyApp app(engine);
+    app.run();
     return line.tours.empty() ? engine.run() : playTours(line);
 }

@@ -21,7 +21,12 @@ const Edition *findEdition(std::string_view sdk) {
     return nullptr;
 }
 
-void BuildConfig::setServices(const std::string &root) {
+BuildConfig::BuildConfig() {
+    setServices("http://127.0.0.1:" + std::to_string(LOCAL_SERVER_PORT));
+}
+
+void BuildConfig::setServices(std::string root) {
+    if (root.empty() || root.back() != '/') root += '/';
     CENTER_URL = CENTER_INSIDE_URL = root;
     VARNHOLT_CHECKTOKEN = root + "varnholt/token.php";
     VARNHOLT_SET_USER_DATA = root + "bi/varnholt/setUser.php?";

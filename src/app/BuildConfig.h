@@ -30,12 +30,16 @@ struct BuildConfig {
     std::string GAME_ENV = "release";  // or "test"
     std::string GAME_TAG = "Release";  // or "Debug": asks the centre service of the local network
 
-    // --- services
+    // --- services; the local server's unless told otherwise
     std::string CENTER_URL, CENTER_INSIDE_URL;
     std::string VARNHOLT_CHECKTOKEN, VARNHOLT_SET_USER_DATA;
-    void setServices(const std::string &root);  // all of them at one address, with a "/" at its end
+    void setServices(std::string root);  // all of them at one address
+    static constexpr int LOCAL_SERVER_PORT = 7080;
 
     int CHANNEL_ID(engine::Platform platform) const;
 
     static BuildConfig &get();
+
+private:
+    BuildConfig();
 };

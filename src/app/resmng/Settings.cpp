@@ -1,8 +1,10 @@
 #include "app/resmng/Settings.h"
 
+#include "app/BuildConfig.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/LocalStorage.h"
+#include "app/resmng/OwnedItems.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Engine.h"
 #include "native/role/GameRole.h"
@@ -187,6 +189,8 @@ void init_setting() {
         bool differs = localStorage().text(setting.key) == (setting.fallback ? "0" : "1");
         setting.value = differs != setting.fallback;
     }
+    IS_DOWNLOAD = BuildConfig::get().edition.downloads;
+    is_show_ronghe_view = true;
 }
 
 void init_personal_setting() {

@@ -25,7 +25,8 @@ void setHideEffect(bool on);
 void setHideCoolName(bool on);
 
 // --- the resource pack
-bool getDownloadStatus();  // every pack is on the device
+inline bool IS_DOWNLOAD = true;  // comes while one plays: as the edition has it, until the login is told otherwise
+bool getDownloadStatus();        // every pack is on the device
 void setDownloadStatusToDone();
 void setDownloadStatusToUnDone();
 bool getDownloadRewardStatus();  // its reward may be claimed

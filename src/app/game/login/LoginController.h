@@ -1,5 +1,5 @@
-// Who signs in, on which server and with which characters. It lives as long as the program; leaving the world resets
-// only what leave() and forgetAccount() name.
+// Who signs in, on which server and with which characters. It outlives every screen and character; only
+// forgetAccount() ends a login.
 #pragma once
 
 #include <string>
@@ -30,6 +30,5 @@ public:
     bool IsAlreadyLogin = false;  // its account is still signed in
     bool IsNeedReLogin = false;   // the player wants another account
 
-    void leave() { _relogin_flag = false; }
     void forgetAccount();
 };
