@@ -63,8 +63,8 @@ TEST_F(AnimationsTest, FilesHoldSeveralAndMissingOnesAreNothing) {
     EXPECT_TRUE(animations.exists("effect"));
     EXPECT_FALSE(animations.exists("nothing"));
     EXPECT_EQ(animations.get("nothing"), nullptr);
-    EXPECT_EQ(animations.get("effect")->still(1)->size().width, 2);
-    EXPECT_EQ(animations.get("effect")->still(4), nullptr);
+    EXPECT_EQ(Sprite(animations.get("effect")->frame(1)).size().width, 2);
+    EXPECT_EQ(animations.get("effect")->frame(4), "");
     EXPECT_FALSE(animations.get("effect")->animation(2));
 
     auto twice = animations.effect("effect", 2), endless = animations.effect("effect", 0, 1);

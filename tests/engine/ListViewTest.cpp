@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Stage.h"
+#include "engine/scene/Entrance.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -212,7 +213,7 @@ TEST_F(ListViewTest, KeepsItsPlaceOverClearAndRefill) {
 TEST_F(ListViewTest, RowsThatAreMovingInArriveAtTheirPlace) {
     std::vector<Node *> rows;
     for (const auto &row : list->rows()) rows.push_back(row.get());
-    enterStaggered(rows, 0.05, {80, 0}, 0.2);
+    enterStaggered(rows, {.from = {80, 0}, .step = 0.05, .seconds = 0.2});
     stage.advance(0.12);
     list->row(0)->setSize({200, 90});  // lays out in the middle of it
     stage.advance(2);

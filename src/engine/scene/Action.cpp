@@ -362,12 +362,4 @@ Action ease(Easing easing, Action finite, float rate) {
     return Action(std::make_shared<EaseSpec>(easing, std::move(finite), rate));
 }
 
-void enterStaggered(const std::vector<Node *> &rows, double step, Vec2 offset, double seconds) {
-    for (size_t row = 0; row < rows.size(); ++row) {
-        rows[row]->setVisible(false);
-        rows[row]->setPosition(rows[row]->position() + offset);
-        rows[row]->run(sequence({delay(double(row) * step), show(), moveBy(seconds, {-offset.x, -offset.y})}));
-    }
-}
-
 }  // namespace engine

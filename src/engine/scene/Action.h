@@ -77,7 +77,4 @@ Action every(double interval, std::function<void()> function);
 enum class Easing : uint8_t { ExponentialOut, SineOut, SineInOut, BounceOut, RateIn, RateOut };
 Action ease(Easing easing, Action finite, float rate = 1);
 
-// Rows come in one after another: row k waits k steps, hidden, then shows and moves in from `offset`.
-void enterStaggered(const std::vector<Node *> &rows, double step, Vec2 offset, double seconds = 0.2);
-
 }  // namespace engine

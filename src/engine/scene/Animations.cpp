@@ -28,9 +28,10 @@ std::optional<FrameAnimation> AnimationFile::animation(int index) const {
     return FrameAnimation(strip.frames, strip.seconds);
 }
 
-std::shared_ptr<Sprite> AnimationFile::still(int frame) const {
-    if (strips_.empty() || frame < 0 || size_t(frame) >= strips_[0].frames.size()) return nullptr;
-    return FrameAnimation({strips_[0].frames[size_t(frame)]}, 0).sprite();
+std::string AnimationFile::frame(int frame, int animation) const {
+    if (animation < 0 || animation >= count()) return {};
+    const std::vector<std::string> &frames = strips_[size_t(animation)].frames;
+    return frame >= 0 && size_t(frame) < frames.size() ? frames[size_t(frame)] : std::string();
 }
 
 void Effect::start() {
@@ -59,7 +60,7 @@ std::shared_ptr<const AnimationFile> Animations::get(const std::string &path) {
         Engine::get().pictures().loadSheet(fileOf(path));
         for (const Json &entry : Json::parse(*text)["animations"].items()) {
             AnimationFile::Strip strip{{}, entry["seconds"].number(FRAME_SECONDS)};
-            for (const Json &frame : entry["frames"].items()) strip.frames.push_back(frame.text());
+            for (const Json &frame : entry["frames"].items()) strip.frames.push_back("#" + frame.text());
             file->strips_.push_back(std::move(strip));
         }
     } else {

@@ -22,7 +22,7 @@ class AnimationFile {
 public:
     int count() const { return int(strips_.size()); }
     std::optional<FrameAnimation> animation(int index) const;  // nothing when it isn't there
-    std::shared_ptr<Sprite> still(int frame) const;            // a frame of the first animation, or null
+    std::string frame(int frame, int animation = 0) const;     // the name of its picture; "" when it isn't there
 
 private:
     friend class Animations;
@@ -36,7 +36,9 @@ private:
 // Shows nothing until it is started. Then it plays and removes itself.
 class Effect : public Sprite {
 public:
-    Effect(std::optional<FrameAnimation> animation, int times) : animation_(std::move(animation)), times_(times) {}
+    Effect(std::optional<FrameAnimation> animation, int times) : animation_(std::move(animation)), times_(times) {
+        setStanding(true);
+    }
     void start();
 
 private:

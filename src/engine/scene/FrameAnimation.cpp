@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-// Names without a folder are frames of sheets.
+// A name without a folder is a sheet's frame.
 PictureSource sourceOf(std::string_view name) {
     return name.find('/') == name.npos ? PictureSource::Frame : PictureSource::File;
 }

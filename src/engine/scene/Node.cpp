@@ -176,6 +176,12 @@ void Node::setPosition(Vec2 position) {
     transformChanged();
 }
 
+void Node::setShift(Vec2 shift) {
+    if (shift == shift_) return;
+    shift_ = shift;
+    transformChanged();
+}
+
 void Node::setAnchor(Vec2 anchor) {
     if (anchor == anchor_) return;
     anchor_ = anchor;
@@ -253,10 +259,10 @@ void Node::transformChanged() {
 Affine Node::toParent() const {
     constexpr float RADIANS = std::numbers::pi_v<float> / 180;
     float width = turn_ == 0 ? scaleX_ : scaleX_ * std::cos(turn_ * RADIANS);
-    Affine own{width, 0, 0, scaleY_, position_.x, position_.y};
+    Affine own{width, 0, 0, scaleY_, position_.x + shift_.x, position_.y + shift_.y};
     if (rotation_ != 0) {
         float sine = std::sin(rotation_ * RADIANS), cosine = std::cos(rotation_ * RADIANS);
-        own = {width * cosine, -width * sine, scaleY_ * sine, scaleY_ * cosine, position_.x, position_.y};
+        own = {width * cosine, -width * sine, scaleY_ * sine, scaleY_ * cosine, own.tx, own.ty};
     }
     return own.translated(-anchor_.x * size_.width, -anchor_.y * size_.height);
 }

@@ -74,6 +74,8 @@ public:
     Vec2 position() const { return position_; }
     void setPosition(Vec2 position);
     void setPosition(float x, float y) { setPosition(Vec2{x, y}); }
+    Vec2 shift() const { return shift_; }  // drawn so far beside its place, which containers keep for it
+    void setShift(Vec2 shift);
     Vec2 anchor() const { return anchor_; }  // 0 to 1 of the size
     void setAnchor(Vec2 anchor);
     void align(Vec2 anchor, Vec2 position) { setAnchor(anchor), setPosition(position); }
@@ -171,7 +173,7 @@ private:
     std::unique_ptr<Listener> listener_;
     std::string name_;
     mutable Affine toScreen_;
-    Vec2 position_, anchor_, contentOffset_;
+    Vec2 position_, shift_, anchor_, contentOffset_;
     Size size_;
     float scaleX_ = 1, scaleY_ = 1, rotation_ = 0, turn_ = 0;
     int z_ = 0, tag_ = NO_TAG;

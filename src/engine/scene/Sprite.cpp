@@ -25,7 +25,15 @@ void Sprite::setPicture(Picture picture) {
 }
 
 void Sprite::fit() {
-    if (!sized_) Node::setSize(picture_.size());
+    const Picture &picture = picture_.get();
+    if (!sized_) Node::setSize(picture.size);
+    if (!standing_ || picture.foot == Vec2{}) return;
+    setAnchor({picture.foot.x / picture.size.width, picture.foot.y / picture.size.height});
+}
+
+void Sprite::setStanding(bool standing) {
+    standing_ = standing;
+    fit();
 }
 
 void Sprite::setSize(Size size) {

@@ -18,6 +18,7 @@ public:
     void setPicture(Picture picture);
     const Picture &picture() const { return picture_.get(); }
     void setSize(Size size) override;
+    void setStanding(bool standing);  // anchored at the foot of each picture that it shows: figures and effects
     void setSliced(bool sliced) { sliced_ = sliced; }  // fixed corners, stretched edges
     void setBlend(Blend blend) { blend_ = blend; }
 
@@ -28,7 +29,7 @@ private:
     void fit();
 
     NamedPicture picture_;
-    bool sized_ = false, sliced_ = false;
+    bool sized_ = false, sliced_ = false, standing_ = false;
     Blend blend_ = Blend::Normal;
 };
 
