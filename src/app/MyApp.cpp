@@ -48,6 +48,7 @@ MyApp::MyApp(engine::Engine &engine, Dial dial) : engine_(engine), net_(engine.c
 
     resmng::init_setting();
     GameAudio::init();
+    GameData::s_game_state = resmng::GAME_STATE_LOGIN;
     GameData::makeItemDefByID = makeItemDefByID;
     for (const char *sheet : {"UI_Common", "UI_Login", "UI_Common1"})
         engine.pictures().loadSheet("interface/plist/" + std::string(sheet) + ".plist");

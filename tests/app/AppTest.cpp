@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "TemporaryFolder.h"
+#include "app/BuildConfig.h"
 #include "app/game/audio/GameAudio.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/main/Hud.h"
@@ -11,11 +12,14 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Guide.h"
 #include "app/resmng/LocalStorage.h"
+#include "app/resmng/Platform.h"
 #include "app/resmng/Settings.h"
 #include "app/resmng/WaysOut.h"
 #include "engine/Stage.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Guard.h"
+#include "engine/core/Log.h"
+#include "native/bridge/Bridges.h"
 #include "native/net/TestServer.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
@@ -186,6 +190,22 @@ TEST(App, NothingOfACharacterReachesTheNext) {
     }
 }
 
+TEST(App, ALostConnectionStopsTheCharacterAndIsToldOnce) {
+    Client client;
+    client.enter("Aldo");
+    UserData &user = UserDataInfo::getInstance().getUserData();
+    user.m_isStartAutoFight = 1;
+    LayerManager::getInstance().showDisconnectPanel();
+    engine::Node *dialog = LayerManager::getInstance().getShowLayerByIndex(DISCONNECT_VIEW_INDEX);
+    LayerManager::getInstance().showDisconnectPanel();
+
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(LayerManager::getInstance().getShowLayerByIndex(DISCONNECT_VIEW_INDEX), dialog);
+    EXPECT_TRUE(isShown(MAIN_VIEW_INDEX));
+    EXPECT_FALSE(NetClient::shareHandle().connected());
+    EXPECT_EQ(user.m_isStartAutoFight, 0);
+}
+
 TEST(App, MusicThatIsNotOnTheDeviceIsReplaced) {
     Client client;
     auto heard = [&](auto id) {
@@ -215,4 +235,22 @@ TEST(App, AFailureReachesTheErrorLogAndTheReporter) {
     EXPECT_FALSE(engine::guard("test", [] { throw std::runtime_error("a window failed"); }));
     EXPECT_NE(shown.find("a window failed"), std::string::npos);
     EXPECT_TRUE(std::filesystem::exists(folder.path / "failures.log"));
+}
+
+TEST(App, ServicesHearOfTheEditionAndTheDeviceButTheLogDoesNot) {
+    Client client;
+    Edition &edition = BuildConfig::get().edition;
+    const Edition own = edition;
+    edition.GAME_CHANNEL = "a&b", edition.reportsUsers = true;
+    std::string log;
+    engine::LogSink sink = engine::setLogSink([&](engine::LogLevel, const std::string &line) { log += line; });
+    int asked = 0;
+    bridges().c_get_uuid = [&] { return "device" + std::to_string(++asked); };
+
+    EXPECT_EQ(getUUID() + getUUID(), "device1device1");
+    EXPECT_NE(getChannelUrl().find("channel_id=6&game_channel=a%26b&gamesdkb=varnholt&platform=desktop"),
+              std::string::npos);
+    EXPECT_EQ(log, "");
+    engine::setLogSink(sink);
+    edition = own;
 }

@@ -13,6 +13,8 @@ engine::Storage &localStorage() {
 
 void openLocalStorage(const std::filesystem::path &file) {
     closeLocalStorage();
+    std::error_code failed;  // the storage tells when it can't write
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), failed);
     storage = std::make_unique<engine::Storage>(file);
 }
 

@@ -24,7 +24,8 @@ std::map<int, Screen::Make> &screens() {
 // Stands in for a screen that this build lacks.
 std::shared_ptr<engine::Node> plainScreen(int index) {
     auto screen = std::make_shared<engine::Node>();
-    auto *name = screen->add(std::make_shared<engine::Label>("screen " + std::to_string(index), 32));
+    constexpr const char *NAMES[]{"登录", "创建角色", "选择角色", "加载", "游戏", "连接已断开", "资源下载"};
+    auto *name = screen->add(std::make_shared<engine::Label>(NAMES[index - resmng::LOGIN_INDEX], 32));
     name->align({0.5, 0.5}, engine::Engine::get().center());
     return screen;
 }

@@ -1,0 +1,47 @@
+#include "app/resmng/Download.h"
+
+#include "app/BuildConfig.h"
+#include "app/game/handler/GameClient.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/LocalStorage.h"
+#include "app/resmng/Settings.h"
+#include "native/bridge/Bridges.h"
+
+namespace resmng {
+
+namespace {
+
+void command(DownloadCommand command) {
+    if (bridges().c_download_file) bridges().c_download_file(command);
+}
+
+const GameClient::EventHandlers rows{
+    {EventProtocol::EVENT_DOWNLOAD_DONE, [](int) { setDownloadStatusToDone(); }},
+    {EventProtocol::EVENT_DOWNLOAD_RESTART, [](int) { sendDownloadRequest(); }},
+    {EventProtocol::EVENT_CANGET_REWARD, [](int) { setRewardStatusToDone(); }},
+};
+
+}  // namespace
+
+void sendDownloadRequest() {
+    command(DOWNLOAD_START);
+}
+void sendStopDownloadRequest() {
+    command(DOWNLOAD_STOP);
+}
+void setErrorHandle(int mode) {
+    command(mode == 1 ? DOWNLOAD_REPORT_ERRORS : DOWNLOAD_HIDE_ERRORS);
+}
+
+void wifiDownloadTip() {
+    bool wanted = IS_DOWNLOAD && BuildConfig::get().edition.downloads;
+    bool refused = localStorage().text("DownLoadNotice") == "true";
+    if (!wanted || refused || getDownloadStatus() || getDownloadRewardStatus()) return;
+    NetChat line;
+    line.m_strType = cChatSystem;
+    line.m_strMsg = "还有未下载完的美术资源,下载完成后会可享受高清效果";
+    UserDataInfo::getInstance().addMsgHistory(std::move(line));
+}
+
+}  // namespace resmng
