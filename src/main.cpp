@@ -58,7 +58,8 @@ bool parse(int count, char **words, CommandLine &line) {
         }
     }
     line.engine.headless = !line.tours.empty();
-    if (line.engine.writable.empty()) line.engine.writable = line.engine.headless ? "build/tour-data" : userFolder();
+    // A tour begins like a first start, and leaves nothing behind.
+    if (line.engine.writable.empty() && !line.engine.headless) line.engine.writable = userFolder();
     return true;
 }
 
