@@ -8,7 +8,6 @@
 #include "app/game/model/DataForOnlyUser.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/UserDataInfo.h"
-#include "app/game/protocol/NetSend.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/Settings.h"
 #include "app/resmng/WaysOut.h"
@@ -43,7 +42,6 @@ MyApp::MyApp(engine::Engine &engine, Dial dial) : engine_(engine), net_(engine.c
     engine::setFailureHook(onFailure);
     std::filesystem::path writable = engine.files().writable();
     resmng::openLocalStorage(writable.empty() ? writable : writable / "user.dat");
-    NetSend::store = &resmng::localStorage();
     setUpPlatform();
 
     resmng::init_setting();
@@ -66,7 +64,6 @@ MyApp::~MyApp() {
     UserDataInfo::releaseData();
     engine::setFailureHook(nullptr);
     bridges() = {};
-    NetSend::store = nullptr;
     resmng::closeLocalStorage();
 }
 

@@ -1,7 +1,7 @@
 #include "app/game/protocol/NetSend.h"
 
+#include "app/resmng/LocalStorage.h"
 #include "engine/core/Log.h"
-#include "engine/storage/Storage.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
 #include "native/world/UserData.h"
@@ -41,10 +41,8 @@ void creatRole(Text name, int job, int gender) { send(cReqCreateCharacter, name,
 void deleteRole(Text name) { send(cReqDeleteCharacter, name); }
 void onEnterGame(const std::string &name, const std::string &seedName) {
     engine::logInfo("enter the game as %s", name.c_str());
-    if (store) {
-        store->set("character_name", name);
-        store->set("seed_name", seedName);
-    }
+    resmng::localStorage().set("character_name", name);
+    resmng::localStorage().set("seed_name", seedName);
     send(cReqEnterGame, name, seedName);
 }
 void updateTicket() { send(cReqUpdateTicket); }

@@ -18,13 +18,7 @@
 #include "native/net/NetClient.h"
 #include "native/net/Protocol.h"
 
-namespace engine {
-class Storage;
-}
-
 namespace NetSend {
-
-inline engine::Storage *store = nullptr;  // the player's settings; set at start
 
 using Text = std::string_view;
 

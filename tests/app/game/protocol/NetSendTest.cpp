@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "app/resmng/LocalStorage.h"
 #include "engine/core/Clock.h"
-#include "engine/storage/Storage.h"
 #include "native/net/TestServer.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
@@ -97,10 +97,8 @@ TEST_F(NetSendTest, RequestsThatNeedTheCharacter) {
 }
 
 TEST_F(NetSendTest, EnteringRemembersTheCharacter) {
-    engine::Storage store;
-    NetSend::store = &store;
     NetSend::onEnterGame("李白", "seed");
-    NetSend::store = nullptr;
     EXPECT_EQ(server.take().bytes(), Packet::make(cReqEnterGame, "李白", "seed").bytes());
+    const engine::Storage &store = resmng::localStorage();
     EXPECT_EQ(store.text("character_name") + store.text("seed_name"), "李白seed");
 }
