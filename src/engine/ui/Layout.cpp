@@ -501,11 +501,12 @@ std::shared_ptr<Widget> buildRoot(const File &file) {
     return root;
 }
 
-Action readMovement(const json &step, Node &node) {
+Action readMovement(const json &step, const Layout::EventHandler &event) {
     LayoutReader in(step, "animation", mistakes);
     double seconds = in.number("seconds", 0.3f);
     std::vector<Action> all;
     if (in.has("delay")) all.push_back(delay(in.number("delay")));
+    if (in.has("event") && event) all.push_back(call([event, name = in.text("event")] { event(name); }));
     std::vector<Action> together;
     if (in.has("move")) together.push_back(moveBy(seconds, in.pair("move")));
     if (in.has("scale")) together.push_back(scaleTo(seconds, in.number("scale")));
@@ -527,16 +528,21 @@ std::shared_ptr<Widget> Layout::parse(std::string_view text, std::string_view or
     return file->usable ? buildRoot(*file) : nullptr;
 }
 
-bool Layout::play(Widget &root, std::string_view name, std::string_view animation) {
+std::optional<double> Layout::play(Widget &root, std::string_view name, std::string_view animation,
+                                   const EventHandler &event) {
     std::shared_ptr<const File> file = open(name);
-    if (!file || !file->animations.is_object()) return false;
+    if (!file || !file->animations.is_object()) return std::nullopt;
     auto steps = file->animations.find(animation);
-    if (steps == file->animations.end() || !steps->is_array()) return false;
+    if (steps == file->animations.end() || !steps->is_array()) return std::nullopt;
+    double seconds = 0;
     for (const json &step : *steps) {
         Node *node = step.is_object() && step.contains("node") ? root.find(step.value("node", "")) : &root;
-        if (node) node->run(readMovement(step, *node));
+        if (!node) continue;
+        Action movement = readMovement(step, event);
+        seconds = std::max(seconds, movement.duration());
+        node->run(std::move(movement));
     }
-    return true;
+    return seconds;
 }
 
 std::vector<std::string> Layout::takeMistakes() {

@@ -38,11 +38,19 @@
 //   rich                   lineHeight, gap
 //   input                  text, placeholder, fontSize, color, maxLength, mode "any" or "number", hidden
 //
+// The root may have "animations": by name, a list of steps that all begin at once.
+//   node                   whom it moves; the root unless given
+//   delay, seconds         when it begins and how long it takes
+//   move [x, y], scale, rotate, opacity
+//   event                  a name that is told to whoever plays the animation, after the delay
+//
 // Pictures are names as Pictures.h knows them. Anything misspelt is logged with the file, the node and the mistake,
 // and the rest of the screen still loads.
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -62,8 +70,10 @@ public:
     // From text; `origin` names it in messages.
     static std::shared_ptr<Widget> parse(std::string_view json, std::string_view origin);
 
-    // Plays a movement that the file defines under "animations", by name. False when there is none.
-    static bool play(Widget &root, std::string_view file, std::string_view animation);
+    // Plays a movement that the file defines, and gives its length in seconds; nothing when there is none.
+    using EventHandler = std::function<void(const std::string &event)>;
+    static std::optional<double> play(Widget &root, std::string_view file, std::string_view animation,
+                                      const EventHandler &event = nullptr);
 
     // The mistakes found since the last call, one line each: "interface/UI_Bag.json: ImageView_7: ...".
     static std::vector<std::string> takeMistakes();
