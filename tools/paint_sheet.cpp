@@ -1,5 +1,6 @@
 // Paints pictures by name into one PNG, to be looked at: paint_sheet OUT.png [--scale N] [--width POINTS]
-// [--bare] [--size WxH] NAME... A name ending in "*" stands for all rows of the art tables that begin so.
+// [--bare] [--size WxH] NAME... A name ending in "*" stands for all rows of the art tables that begin so; names joined
+// by "+" are drawn over one another, foot on foot.
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -78,45 +79,62 @@ int main(int count, char **arguments) {
     PaintedArt art(files);
     Options options = readOptions(count, arguments, art);
 
-    struct Cell {
+    struct Layer {
         std::string name;
         PictureInfo info;
+    };
+    struct Cell {
+        std::vector<Layer> layers;
         Size size;
-        Vec2 at;
+        Vec2 at, foot;  // the foot from the upper left corner
     };
     std::vector<Cell> cells;
     float gap = options.labels ? 16 : 8, x = gap, y = gap, rowHeight = 0, label = options.labels ? 14 : 0;
-    for (const std::string &name : options.names) {
-        auto info = art.find(name);
-        if (!info) {
-            std::printf("no picture: %s\n", name.c_str());
-            continue;
+    for (const std::string &names : options.names) {
+        Cell cell;
+        float left = 0, right = 0, above = 0, below = 0;
+        for (size_t begin = 0, end; begin <= names.size(); begin = end + 1) {
+            end = std::min(names.find('+', begin), names.size());
+            std::string name = names.substr(begin, end - begin);
+            auto info = art.find(name);
+            if (!info) {
+                std::printf("no picture: %s\n", name.c_str());
+                continue;
+            }
+            cell.layers.push_back({name, *info});
+            left = std::max(left, info->foot.x), right = std::max(right, info->size.width - info->foot.x);
+            below = std::max(below, info->foot.y), above = std::max(above, info->size.height - info->foot.y);
         }
-        Size size = options.stretch.width > 0 ? options.stretch : info->size;
-        if (x > gap && x + size.width > options.width) x = gap, y += rowHeight + gap + label, rowHeight = 0;
-        cells.push_back({name, *info, size, {x, y}});
-        x += std::max(size.width, options.labels ? 70.f : 0.f) + gap;
-        rowHeight = std::max(rowHeight, size.height);
+        if (cell.layers.empty()) continue;
+        cell.size = options.stretch.width > 0 ? options.stretch : Size{left + right, above + below};
+        cell.foot = {left, above};
+        if (x > gap && x + cell.size.width > options.width) x = gap, y += rowHeight + gap + label, rowHeight = 0;
+        cell.at = {x, y};
+        x += std::max(cell.size.width, options.labels ? 70.f : 0.f) + gap;
+        rowHeight = std::max(rowHeight, cell.size.height);
+        cells.push_back(std::move(cell));
     }
 
     PaintCanvas sheet({options.width, y + rowHeight + gap + label}, options.scale);
     sheet.fill(PaintPath::rect(sheet.box()), Color::rgb(0x54605a));
     double total = 0;
     for (const Cell &cell : cells) {
-        auto start = std::chrono::steady_clock::now();
-        Image image = art.paint(cell.name, options.scale);
-        double spent = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-        total += spent;
-        if (spent > 3) std::printf("%6.1f ms  %s\n", spent, cell.name.c_str());
-        Rect target{cell.at.x, cell.at.y, cell.size.width, cell.size.height};
-        if (options.stretch.width > 0)
-            drawSliced(sheet, image, cell.info, target);
-        else
-            sheet.picture(image, target);
-        if (options.labels) {
-            TextLook look{.font = "DejaVu Sans", .size = 9, .bold = false};
-            sheet.textAt(cell.name, {cell.at.x, cell.at.y + cell.size.height + 11}, look);
+        for (const Layer &layer : cell.layers) {
+            auto start = std::chrono::steady_clock::now();
+            Image image = art.paint(layer.name, options.scale);
+            double spent = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+            total += spent;
+            if (spent > 8) std::printf("%6.1f ms  %s\n", spent, layer.name.c_str());
+            Size size = layer.info.size;
+            Vec2 corner = cell.at + cell.foot - Vec2{layer.info.foot.x, size.height - layer.info.foot.y};
+            if (options.stretch.width > 0)
+                drawSliced(sheet, image, layer.info, {cell.at.x, cell.at.y, cell.size.width, cell.size.height});
+            else
+                sheet.picture(image, {corner.x, corner.y, size.width, size.height});
         }
+        if (!options.labels) continue;
+        TextLook look{.font = "DejaVu Sans", .size = 9, .bold = false};
+        sheet.textAt(cell.layers.back().name, {cell.at.x, cell.at.y + cell.size.height + 11}, look);
     }
     std::printf("%zu pictures, %.2f ms each\n", cells.size(), total / double(std::max<size_t>(1, cells.size())));
     return sheet.finish().savePng(options.out) ? 0 : 1;

@@ -36,7 +36,8 @@ json readShortForm(std::string_view line) {
         } else if (equals != word.npos && equals > 0) {
             std::string_view option = word.substr(equals + 1);
             json number = json::parse(option, nullptr, false);
-            value[std::string(word.substr(0, equals))] = number.is_number() ? number : json(option);
+            value[std::string(word.substr(0, equals))] =
+                number.is_number() || number.is_array() ? number : json(option);
         } else {
             text += (text.empty() ? "" : " ") + std::string(word);
         }
@@ -46,7 +47,7 @@ json readShortForm(std::string_view line) {
 }
 
 // size: one number for a square, or width and height. borders: one number, [sides, top and bottom], or all four.
-// foot: [x, y] from the lower left corner; the middle of the lower edge unless stated.
+// foot: [x, y] from the lower left corner; the middle of the lower edge unless stated. grow: size and foot times this.
 PictureInfo readInfo(const PaintOptions &options) {
     PictureInfo info;
     std::vector<float> size = options.numbers("size"), borders = options.numbers("borders"),
@@ -56,6 +57,8 @@ PictureInfo readInfo(const PaintOptions &options) {
     if (borders.size() == 2) info.borders = {borders[0], borders[0], borders[1], borders[1]};
     if (borders.size() == 4) std::copy(borders.begin(), borders.end(), info.borders.begin());
     info.foot = foot.size() == 2 ? Vec2{foot[0], foot[1]} : Vec2{info.size.width / 2, 0};
+    float grow = options.number("grow", 1);
+    info.size = {std::round(info.size.width * grow), std::round(info.size.height * grow)}, info.foot = info.foot * grow;
     return info;
 }
 
@@ -68,6 +71,9 @@ float textWidth(std::string_view text) {
 
 PictureInfo infoOf(const CatalogueEntry &entry, const NameMatch &match) {
     PictureInfo info = entry.info;
+    std::vector<float> seconds = entry.options.numbers("seconds");
+    if (!seconds.empty() && !match.numbers.empty())
+        info.seconds = seconds[std::min(size_t(match.numbers[0] % 100), seconds.size() - 1)];
     float letter = entry.options.number("fontSize");
     if (info.size.width > 0 || letter <= 0) return info;
     info.size = {std::ceil(letter * (textWidth(entry.options.text("text", match.word)) + 0.3f)),
@@ -266,17 +272,18 @@ void PaintCatalogue::add(const json &table) {
     }
 }
 
+// The whole path is tried first, then ever less of it.
 std::optional<CatalogueMatch> PaintCatalogue::find(std::string_view name) const {
     if (name.starts_with('#')) name.remove_prefix(1);
-    std::string_view file = name.substr(name.rfind('/') + 1);
-    for (std::string_view form : {name, file}) {
+    for (std::string_view form = name;; form.remove_prefix(form.find('/') + 1)) {
         auto found = byShape_.find(NamePattern::shape(form));
         if (found != byShape_.end())
             for (const auto &entry : found->second)
                 if (auto match = entry->pattern.match(form))
                     return CatalogueMatch{entry.get(), *match, infoOf(*entry, *match)};
-        if (name.size() == file.size()) break;
+        if (form.find('/') == form.npos) break;
     }
+    std::string_view file = name.substr(name.rfind('/') + 1);
     for (const auto &entry : open_)
         if (auto match = entry->pattern.match(entry->pattern.wholePath() ? name : file))
             return CatalogueMatch{entry.get(), *match, infoOf(*entry, *match)};

@@ -11,7 +11,8 @@
 //
 // A look may build on another by "like". The narrowest range wins, and "*" is tried last. A pattern without "/" is
 // compared with the file name alone, whatever folder is asked for. What "*" stands for is the look's text, when it has
-// none of its own: "word/*.png" paints any word. A look with "fontSize" and no "size" is as wide as its text.
+// none of its own: "word/*.png" paints any word. A look with "fontSize" and no "size" is as wide as its text. "seconds"
+// is how long a frame of an animation stands; a list has one for each action, the first number's last two digits.
 #pragma once
 
 #include <memory>

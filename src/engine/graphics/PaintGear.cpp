@@ -30,8 +30,8 @@ int gearGrade(const PaintJob &job) {
 }
 
 // Above the ten plain grades the noble colours come again: in gold first, then in black and gold.
-GearColors gearColors(const PaintJob &job) {
-    int grade = gearGrade(job);
+GearColors gearColors(int grade) {
+    grade = std::max(0, grade);
     GearColors colors = GRADES[grade < GRADE_COUNT ? grade : 2 + (grade - GRADE_COUNT) % (GRADE_COUNT - 2)];
     if (grade >= GRADE_COUNT) {
         bool black = grade >= 2 * GRADE_COUNT;
@@ -40,6 +40,11 @@ GearColors gearColors(const PaintJob &job) {
         colors.trim = Color::rgb(black ? 0xffc747 : 0xf0bd52);
         colors.jewel = turned(colors.jewel, 0, 1.25f);
     }
+    return colors;
+}
+
+GearColors gearColors(const PaintJob &job) {
+    GearColors colors = gearColors(gearGrade(job));
     if (job.options.has("color")) colors.metal = colors.cloth = colors.jewel = job.color("color", "");
     return colors;
 }

@@ -144,6 +144,16 @@ void paintEmblem(PaintCanvas &canvas, const PaintJob &job) {
     });
 }
 
+// A soft dark ground below a figure.
+void paintShadow(PaintCanvas &canvas, const PaintJob &job) {
+    Size size = canvas.size();
+    Vec2 center{size.width / 2, size.width / 2};
+    canvas.moved({1, 0, 0, size.height / size.width, 0, 0}, [&] {
+        canvas.fill(PaintPath::circle(center, center.x),
+                    Shade::around(center, center.x, {{0, {0, 0, 0, 120}}, {0.55f, {0, 0, 0, 90}}, {1, {0, 0, 0, 0}}}));
+    });
+}
+
 void paintDisc(PaintCanvas &canvas, const PaintJob &job) {
     Size size = canvas.size();
     canvas.fill(PaintPath::ellipse(canvas.box().center(), size.width / 2, size.height / 2),

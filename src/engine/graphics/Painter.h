@@ -19,6 +19,7 @@ struct PictureInfo {
     Size size;                                 // natural size in points
     std::array<float, 4> borders{0, 0, 0, 0};  // nine-slice: left, right, top, bottom, in points; all 0 = thirds
     Vec2 foot;                                 // where it stands on the ground, from its lower left corner
+    float seconds = 0.1f;                      // how long it stands as a frame of an animation
 };
 
 class Painter {

@@ -63,6 +63,9 @@ void paintGlow(PaintCanvas &, const PaintJob &);
 void paintRays(PaintCanvas &, const PaintJob &);
 void paintFirework(PaintCanvas &, const PaintJob &);
 void paintMeteor(PaintCanvas &, const PaintJob &);
+void paintFigure(PaintCanvas &, const PaintJob &);
+void paintBeast(PaintCanvas &, const PaintJob &);
+void paintShadow(PaintCanvas &, const PaintJob &);
 
 PaintFunction findPainter(std::string_view name) {
     static const std::unordered_map<std::string_view, PaintFunction> PAINTERS = {
@@ -86,7 +89,8 @@ PaintFunction findPainter(std::string_view name) {
         {"shield", paintShield},       {"runes", paintRunes},       {"skill", paintSkill},
         {"stamp", paintStamp},         {"emblem", paintEmblem},     {"disc", paintDisc},
         {"glow", paintGlow},           {"rays", paintRays},         {"firework", paintFirework},
-        {"meteor", paintMeteor},
+        {"meteor", paintMeteor},       {"figure", paintFigure},     {"beast", paintBeast},
+        {"shadow", paintShadow},
     };
     auto found = PAINTERS.find(name);
     return found == PAINTERS.end() ? nullptr : found->second;

@@ -191,6 +191,11 @@ bool Pictures::exists(std::string_view name, PictureSource source) const {
     return impl_->painter && impl_->painter->find(name);
 }
 
+float Pictures::frameSeconds(std::string_view name) const {
+    std::optional<PictureInfo> info = impl_->painter ? impl_->painter->find(name) : std::nullopt;
+    return info.value_or(PictureInfo{}).seconds;
+}
+
 // --- sheets
 
 bool Pictures::loadSheet(const std::string &path) {

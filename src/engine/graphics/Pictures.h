@@ -31,6 +31,7 @@ public:
     // Null and one log line for a name that nothing gives.
     Picture get(std::string_view name, PictureSource source = PictureSource::File);
     bool exists(std::string_view name, PictureSource source = PictureSource::File) const;
+    float frameSeconds(std::string_view name) const;  // how long a painted frame of an animation stands
 
     // A sheet is a JSON file beside its picture: {"picture": "x.png", "frames": {"name.png": [x, y, w, h], ...}}.
     // One that does not exist counts as loaded, and its frames are painted. Loading twice is harmless. False when the

@@ -73,7 +73,7 @@ std::vector<AnimationFile::Strip> Animations::painted(const std::string &path) {
     const Pictures &pictures = Engine::get().pictures();
     std::vector<AnimationFile::Strip> strips;
     for (int animation = 0; animation < MOST_ANIMATIONS; ++animation) {
-        AnimationFile::Strip strip{{}, FRAME_SECONDS};
+        AnimationFile::Strip strip{{}, pictures.frameSeconds(paintedName(path, animation, 0))};
         for (int frame = 0; frame < MOST_FRAMES; ++frame) {
             std::string name = paintedName(path, animation, frame);
             if (!pictures.exists(name)) break;

@@ -1,0 +1,427 @@
+// People: bodies in their clothes, weapons and cloaks, in eight directions and every action.
+//
+// A figure's layers are painted apart and drawn over one another in the order clothes, cloak, weapon; each leaves out
+// what the body would hide, so the order holds for all directions.
+#include "engine/graphics/PaintClay.h"
+#include "engine/graphics/PaintGear.h"
+#include "engine/graphics/PaintLight.h"
+
+namespace engine {
+
+namespace {
+
+enum Action { IDLE, WALK, RUN, PREPARE, ATTACK, MAGIC, INJURY, DIE, ACTIONS };
+
+// Angles in degrees. A limb hangs down at 0; forward and outward are positive.
+struct Pose {
+    float rise = 0;                      // of the whole body
+    float lean = 0, twist = 0, nod = 0;  // of the trunk, forward; to the left; of the head
+    struct Arm {
+        float forward = 0, outward = 12, elbow = 15;
+    } left, right;  // the right one holds the weapon
+    float leftLeg = 0, rightLeg = 0, knees = 0;
+    float grip = 60;  // of the weapon against the forearm
+    float fall = 0;   // backwards, to 90
+    bool rides = false;
+};
+
+constexpr float SADDLE = 31;  // how high the back of every mount is
+
+float wave(float t) {
+    return std::sin(t * TURN);
+}
+float ease(float t) {
+    t = std::clamp(t, 0.f, 1.f);
+    return t * t * (3 - 2 * t);
+}
+
+// From one value to the next while t runs from 0 to 1.
+float along(float t, std::initializer_list<float> values) {
+    float place = std::clamp(t, 0.f, 1.f) * float(values.size() - 1);
+    size_t index = std::min(size_t(place), values.size() - 2);
+    const float *v = values.begin() + index;
+    return v[0] + (v[1] - v[0]) * ease(place - float(index));
+}
+
+Pose poseOf(int action, float t) {
+    Pose p;
+    switch (action) {
+        case WALK:
+        case RUN: {
+            bool runs = action == RUN;
+            float swing = wave(t), reach = runs ? 48 : 30;
+            p.leftLeg = swing * reach, p.rightLeg = -swing * reach, p.knees = runs ? 45 : 18;
+            p.left.forward = -swing * reach * 0.9f, p.right.forward = swing * reach * (runs ? 0.7f : 0.5f);
+            p.left.elbow = p.right.elbow = runs ? 75 : 22;
+            p.lean = runs ? 16 : 4, p.twist = swing * 7;
+            p.rise = std::abs(std::cos(t * TURN)) * (runs ? 3.2f : 1.4f);
+            break;
+        }
+        case PREPARE:
+            p.lean = 8, p.rise = -1.5f + 0.4f * wave(t), p.leftLeg = 20, p.rightLeg = -18, p.knees = 24;
+            p.right = {48, 20, 62}, p.left = {40, 16, 70}, p.grip = 75;
+            break;
+        case ATTACK:
+            p.right.forward = along(t, {60, 175, 150, 40, 28, 30}), p.right.elbow = along(t, {70, 60, 20, 8, 14, 25});
+            p.right.outward = along(t, {20, 28, 12, -8, -6, 8}), p.grip = along(t, {70, 55, 75, 105, 95, 75});
+            p.left = {along(t, {20, 40, 10, -30, -25, 0}), 26, 40};
+            p.twist = along(t, {-10, -28, 0, 30, 24, 6}), p.lean = along(t, {0, -10, 8, 24, 20, 6});
+            p.leftLeg = along(t, {10, -6, 24, 34, 30, 12}), p.rightLeg = along(t, {-10, 8, -16, -26, -22, -8}),
+            p.knees = 16;
+            break;
+        case MAGIC:
+            p.right.forward = along(t, {40, 120, 165, 165, 95, 60}),
+            p.left.forward = along(t, {40, 110, 150, 150, 95, 50});
+            p.right.outward = p.left.outward = along(t, {14, 30, 34, 34, 8, 10});
+            p.right.elbow = p.left.elbow = along(t, {40, 30, 8, 8, 4, 20});
+            p.lean = along(t, {0, -8, -12, -12, 12, 4}), p.nod = along(t, {0, -10, -16, -16, 6, 0});
+            p.rise = along(t, {0, 1, 3, 3, 0, 0}), p.grip = 40;
+            break;
+        case INJURY:
+            p.lean = along(t, {0, -20, -16, -4}), p.nod = along(t, {0, -18, 10, 0}), p.twist = along(t, {0, 14, 8, 0});
+            p.left = {30, 40, 40}, p.right = {20, 42, 30}, p.rightLeg = -18, p.leftLeg = 10, p.knees = 12;
+            break;
+        case DIE:
+            p.fall = along(t, {8, 30, 62, 84, 88, 88}), p.rise = 0;
+            p.left = {along(t, {20, 60, 70, 20}), 50, 20}, p.right = {along(t, {20, 70, 60, 10}), 60, 20};
+            p.leftLeg = along(t, {0, 20, 12, 6}), p.rightLeg = -4, p.nod = along(t, {0, 10, -8, 0}), p.grip = 90;
+            break;
+        default:
+            p.rise = 0.5f * wave(t), p.left.outward = 13 + 1.5f * wave(t), p.right = {14, 15 + 1.5f * wave(t), 38},
+            p.grip = 72;
+            p.nod = 1.5f * wave(t + 0.2f);
+    }
+    return p;
+}
+
+struct Look {
+    std::string cut;  // "plate", "robe", "gown", "rags", "bare"
+    bool female = false;
+    Color cloth, second, trim, metal, skin, hair;
+    bool bald = false, ears = true;  // ears are seen without hair only
+    std::string horns;               // "ox", "demon"
+    Color eyes{0, 0, 0, 0};
+};
+
+const Joint UPRIGHT;
+
+// Everything that the layers hang on.
+struct Body {
+    Joint root, trunk, head, leftShoulder, rightShoulder, leftElbow, rightElbow, leftHand, rightHand;
+};
+
+constexpr float HIP = 19, NECK = 23, ARM = 8.5f, HEAD = 13.5f;  // the neck above the hip
+
+Body bodyOf(const Pose &p, int direction, bool female) {
+    Body b;
+    Vec3 lies{0, 0, p.fall * 0.36f};  // the middle of a fallen body is where it stood
+    b.root = UPRIGHT.yawed(float(4 - direction) * 45)
+                 .moved(lies)
+                 .pitched(-p.fall)
+                 .moved({0, p.rise + (p.rides ? SADDLE - HIP + 3 : 0), 0});
+    b.trunk = b.root.moved({0, HIP, 0}).yawed(p.twist).pitched(p.lean);
+    b.head = b.trunk.moved({0, NECK, 0}).pitched(-p.lean * 0.6f + p.nod).yawed(-p.twist * 0.5f);
+    float shoulders = female ? 8.2f : 9.6f;
+    auto arm = [&](float side, const Pose::Arm &a, Joint &shoulder, Joint &elbow, Joint &hand) {
+        shoulder = b.trunk.moved({side * shoulders, NECK - 5, 0}).rolled(side * a.outward).pitched(-a.forward);
+        elbow = shoulder.moved({0, -ARM, 0}).pitched(-a.elbow);
+        hand = elbow.moved({0, -ARM, 0});
+    };
+    arm(-1, p.right, b.rightShoulder, b.rightElbow, b.rightHand);
+    arm(1, p.left, b.leftShoulder, b.leftElbow, b.leftHand);
+    return b;
+}
+
+void addLegs(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
+    bool covered = look.cut == "robe" || look.cut == "gown";
+    Clay trousers{covered ? lit(look.second, -0.25f) : look.second},
+        boots{look.cut == "plate" ? lit(look.metal, -0.25f) : lit(look.trim, -0.5f), look.cut == "plate" ? 0.5f : 0.f};
+    for (float side : {-1.f, 1.f}) {
+        float swing = side < 0 ? p.rightLeg : p.leftLeg;
+        m.joint = b.root.moved({side * 4.4f, HIP, 0}).rolled(p.rides ? side * 44 : 0).pitched(p.rides ? -35 : -swing);
+        Joint knee = m.joint.moved({0, -8, 0}).rolled(p.rides ? side * -38 : 0);
+        knee = knee.pitched(p.rides ? 30 : std::max(0.f, p.knees * (swing < 0 ? 1.3f : 0.4f)));
+        m.limb({0, 0, 0}, {0, -8, 0}, 4.4f, 3.8f, trousers);
+        m.joint = knee;
+        m.limb({0, 0, 0}, {0, -6.5f, 0}, 3.8f, 3.5f, boots);
+        m.ball({0, -8.6f, 1.6f}, {3.6f, 2.7f, 5.2f}, boots);
+    }
+}
+
+void addSkirt(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
+    float stride = std::abs(p.leftLeg - p.rightLeg) * 0.1f, drift = (p.leftLeg + p.rightLeg) * 0.04f;
+    m.joint = b.root.moved({0, HIP, 0});
+    Clay cloth{look.cloth}, hem{look.trim, 0.2f};
+    if (look.cut == "plate") {
+        m.loft({{{0, 3, 0}, 8.4f, 6.4f},
+                {{0, -2, 0}, 9.8f, 7.8f + stride * 0.3f},
+                {{0, -8, drift}, 11, 8.6f + stride * 0.7f}},
+               cloth);
+        m.loft({{{0, -7, drift}, 11.1f, 8.8f + stride * 0.7f}, {{0, -8.6f, drift}, 11.4f, 9 + stride * 0.7f}}, hem);
+        for (float side : {-1.f, 1.f})  // plates over the thighs
+            m.ball({side * 8.6f, -2.5f, 1}, {3.6f, 6, 5.6f}, {look.metal, 0.7f});
+        return;
+    }
+    float wide = look.female ? 13.5f : 12.2f, floor = look.cut == "rags" ? -9.f : -15.5f;
+    m.loft({{{0, 3, 0}, 7.6f, 6},
+            {{0, -3, 0}, 9.2f, 7.6f},
+            {{0, floor * 0.6f, drift * 0.6f}, wide * 0.88f, 9 + stride * 0.6f},
+            {{0, floor, drift}, wide, 9.6f + stride}},
+           cloth, 18);
+    m.loft({{{0, floor + 2.2f, drift * 0.9f}, wide * 0.99f, 9.6f + stride * 0.95f},
+            {{0, floor - 0.3f, drift}, wide + 0.4f, 10 + stride}},
+           hem, 18);
+    if (look.cut == "gown") m.limb({0, 1, 7.4f}, {0, floor + 3, 10.2f + stride + drift}, 2.2f, 3, {look.second});
+}
+
+void addTrunk(ClayModel &m, const Body &b, const Look &look) {
+    m.joint = b.trunk;
+    bool plate = look.cut == "plate";
+    float chest = look.female ? 8.4f : 9.8f, waist = look.female ? 6.2f : 7.8f;
+    Clay coat{plate ? look.metal : look.cut == "bare" ? look.skin : look.cloth, plate ? 0.8f : 0.f};
+    m.loft({{{0, 22, 0}, 3.2f, 3},
+            {{0, 20.5f, 0}, chest * 0.78f, 5},
+            {{0, 16.5f, 0.3f}, chest, 6.8f},
+            {{0, 11, 0.3f}, chest * 0.94f, 6.6f},
+            {{0, 4, 0}, waist, 5.8f},
+            {{0, -1, 0}, waist + 0.8f, 6.2f}},
+           coat);
+    m.loft({{{0, 5, 0}, waist + 0.9f, 6.7f}, {{0, 1.2f, 0}, waist + 1.2f, 7}}, {look.trim, 0.5f});  // sash or belt
+    m.ball({0, 3, 6.6f}, {2.4f, 2.2f, 1.2f}, {lit(look.trim, 0.35f), 0.9f});
+    if (look.cut == "bare") return;
+    if (plate) {
+        m.ball({0, 13, 5.6f}, {3.4f, 3.4f, 2.2f}, {look.trim, 0.9f});
+        return;
+    }
+    for (float side : {-1.f, 1.f})  // the collar crosses on the chest
+        m.limb({side * 3.8f, 21.5f, 3}, {side * -1.2f, 8, 7}, 1.3f, 1.2f,
+               {side < 0 ? look.trim : lit(look.second, 0.5f)});
+}
+
+void addArms(ClayModel &m, const Body &b, const Look &look) {
+    bool wide = look.cut == "robe" || look.cut == "gown", plate = look.cut == "plate",
+         bare = look.cut == "bare" || look.cut == "rags";
+    Clay sleeve{bare ? look.skin : plate ? look.cloth : look.cloth}, skin{look.skin};
+    auto arm = [&](const Joint &shoulder, const Joint &elbow, const Joint &hand, float side) {
+        m.joint = shoulder;
+        m.limb({0, 0.5f, 0}, {0, -ARM, 0}, 3.7f, wide ? 4 : 3.2f, sleeve);
+        m.joint = elbow;
+        m.limb({0, 0, 0}, {0, -ARM + (wide ? 1.5f : 0), 0}, wide ? 4 : 3.2f, wide ? 5.6f : 2.9f, sleeve);
+        if (wide)
+            m.loft({{{0, -ARM + 0.8f, 0}, 5.4f, 5.4f}, {{0, -ARM - 2.6f, 0}, 5.9f, 5.9f}}, {look.trim}, 12);
+        else if (plate)
+            m.limb({0, -ARM * 0.35f, 0}, {0, -ARM * 0.85f, 0}, 3.8f, 3.5f, {look.metal, 0.8f});
+        m.joint = hand;
+        m.ball({0, -1.6f, 0}, {2.9f, 3.1f, 2.9f}, skin);
+        if (!plate) return;
+        m.joint = shoulder;
+        m.ball({side * 1.2f, 1, 0}, {5.4f, 4.4f, 5.6f}, {look.metal, 0.8f});
+        m.ball({side * 1.8f, 2.6f, 0}, {3.8f, 2.6f, 4}, {look.trim, 0.8f});
+    };
+    arm(b.rightShoulder, b.rightElbow, b.rightHand, -1);
+    arm(b.leftShoulder, b.leftElbow, b.leftHand, 1);
+}
+
+void addFace(ClayModel &m, const Look &look) {
+    const Clay dark = look.eyes.a ? Clay{look.eyes, 0.5f, 1} : Clay{Color::rgb(0x2a1a18)}, white{Color{}, 0, 1};
+    for (float side : {-1.f, 1.f}) {
+        m.ball({side * 5, 10.4f, 11.5f}, {2, 3.2f, 1.4f}, dark);
+        m.ball({side * 5 - 0.7f, 11.8f, 12.7f}, {0.9f, 1.1f, 0.5f}, white);
+        m.ball({side * 8, 6.4f, 9.7f}, {2, 1.2f, 1}, {mix(look.skin, Color::rgb(0xf07a6a), 0.45f)});
+        if (!look.female)
+            m.limb({side * 3, 14.6f, 12.2f}, {side * 7, 15.3f, 10.7f}, 0.65f, 0.5f, {lit(look.hair, -0.2f)});
+    }
+    m.ball({0, 5.2f, 12}, {1.5f, 0.7f, 0.8f}, {Color::rgb(look.female ? 0xd0483e : 0xa85a48)});
+}
+
+void addHead(ClayModel &m, const Body &b, const Look &look) {
+    m.joint = b.head;
+    m.limb({0, -2, 0}, {0, 2, 0}, 3, 3, {lit(look.skin, -0.08f)});
+    m.ball({0, 11.5f, 0}, {HEAD, HEAD - 0.8f, HEAD - 0.7f}, {look.skin});
+    addFace(m, look);
+    const Clay hair{look.hair, 0.25f}, band{look.trim, 0.8f}, bone{Color::rgb(0xe8dcc0), 0.4f};
+    for (float side : {-1.f, 1.f}) {
+        Vec3 root{side * 7.5f, 21, 1}, bend{side * 15, 26, 2};
+        if (look.horns == "ox")
+            m.limb(root, bend, 2.8f, 2.2f, bone), m.limb(bend, {side * 16, 35, 4}, 2.2f, 0.4f, bone);
+        if (look.horns == "demon") m.limb(root, {side * 10, 34, -2}, 2.6f, 0.4f, bone);
+        if (look.bald && look.ears) m.leaf({side * 12, 12, 0}, {side * 19, 16, -2}, 6, {0, 0, 1}, {look.skin});
+    }
+    if (look.bald) return;
+    m.ball({0, 14, -2.6f}, {HEAD + 0.9f, HEAD - 0.4f, HEAD}, hair);
+    for (float x : {-10.5f, -6.5f, -2.2f, 2.8f, 6.8f, 10.5f}) {  // strands over the brow
+        float round = std::sqrt(std::max(0.f, 1 - x * x / 196));
+        m.leaf({x * 0.55f, 23.5f, 9.6f}, {x * 1.06f, 15.6f - 0.34f * std::abs(x), 14 * round}, 7.4f,
+               {x * 0.06f, 0.45f, 1}, hair);
+    }
+    for (float side : {-1.f, 1.f})
+        m.limb({side * 12, 13, 1.5f}, {side * 12.2f, look.female ? 1.f : 6.f, 2}, 2.6f, 1.4f, hair);
+    if (look.female) {
+        for (float side : {-1.f, 1.f})
+            m.ball({side * 9, 25, -3}, {4.6f, 4.4f, 4.4f}, hair), m.ball({side * 9, 22, -1.5f}, {3, 1.6f, 3}, band);
+        m.limb({0, 10, -11}, {0, -9, -10}, 7, 3.5f, hair);
+    } else {
+        m.limb({0, 24, -3}, {0, 29, -4}, 3.4f, 3.8f, hair);
+        m.loft({{{0, 26.2f, -3.2f}, 3.9f, 3.9f}, {{0, 23.6f, -3}, 4.4f, 4.4f}}, band, 12);
+        if (look.cut == "gown") m.limb({0, 27, -7}, {0, 8, -15}, 1.3f, 2, band);
+    }
+    if (look.cut == "plate") {  // a band with a jewel
+        m.loft({{{0, 19.6f, 0}, 13.4f, 13.6f}, {{0, 17.4f, 0}, 14.2f, 14.5f}}, band, 20);
+        m.ball({0, 18.4f, 14}, {2.2f, 2.6f, 1.2f}, {look.cloth, 0.9f, 0.3f});
+    } else if (look.cut == "robe") {
+        m.ball({0, 20.4f, 12.6f}, {1.9f, 1.9f, 1.1f}, {look.trim, 0.9f, 0.3f});
+    }
+}
+
+void addBody(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
+    addLegs(m, b, p, look);
+    if (look.cut != "bare" && !p.rides) addSkirt(m, b, p, look);
+    addTrunk(m, b, look);
+    addArms(m, b, look);
+    addHead(m, b, look);
+}
+
+// A thing in the right hand; its point is at the model's top, its edge faces forward.
+void addWeapon(ClayModel &m, const Body &b, const Pose &p, int kind, const GearColors &colors, int rank) {
+    m.joint = b.rightHand.moved({0, -1.8f, 0}).pitched(180 - p.grip);
+    const Clay metal{colors.metal, 1, 0.15f}, trim{colors.trim, 0.8f}, grip{lit(colors.cloth, -0.3f)},
+        stone{colors.jewel, 1, 0.6f};
+    float size = 1 + 0.015f * float(rank);
+    auto blade = [&](std::initializer_list<std::array<float, 3>> profile,
+                     float thick) {  // height, place and width of each row
+        std::vector<ClayModel::Ring> rings;
+        for (auto [y, z, width] : profile) rings.push_back({{0, y * size, z}, width > 0.5f ? thick : 0.1f, width});
+        std::reverse(rings.begin(), rings.end());
+        m.loft(rings, metal, 8);
+    };
+    if (kind == 1) {
+        m.limb({0, -16, 0}, {0, 24, 0}, 1.2f, 1.3f, {lit(colors.trim, -0.3f)});
+        for (float y : {-15.f, 6.f, 20.f}) m.ball({0, y, 0}, {2, 1.5f, 2}, metal);
+        for (float side : {-1.f, 1.f})
+            m.limb({0, 23, side}, {0, 29, side * 5}, 1.2f, 1, metal),
+                m.limb({0, 29, side * 5}, {0, 35, side * 3.4f}, 1, 0.4f, metal);
+        m.ball({0, 29.5f, 0}, {3.6f, 3.6f, 3.6f}, stone);
+        return;
+    }
+    m.limb({0, -5, 0}, {0, 2, 0}, 1.2f, 1.2f, grip);
+    m.ball({0, -5.6f, 0}, {1.7f, 1.7f, 1.7f}, trim);
+    m.ball({0, 2.6f, 0}, {1.8f, 1.1f, kind == 0 ? 4.2f : 3.4f}, trim);
+    m.ball({0, 2.8f, 0}, {2.2f, 1.4f, 1.6f}, stone);
+    if (kind == 0)
+        blade({{3, 0, 2}, {10, 0.4f, 2.6f}, {20, 0.5f, 3.5f}, {27, -0.6f, 3.2f}, {31, -2, 1.8f}, {34, -3.6f, 0.2f}},
+              0.9f);
+    else
+        blade({{3, 0, 1.7f}, {16, 0, 1.7f}, {30, 0, 1.5f}, {35, 0, 0.1f}}, 0.9f);
+}
+
+void addWings(ClayModel &m, const Body &b, float t, Color color, bool light) {
+    float glow = light ? 0.8f : 0.15f, beat = 8 * wave(t);
+    for (float side : {-1.f, 1.f}) {
+        m.joint = b.trunk.moved({side * 3, 14, -7}).yawed(side * -(16 + beat)).pitched(-6);
+        // Long feathers below, short ones over their roots.
+        for (int layer = 0; layer < 2; ++layer) {
+            for (int i = 0; i < 7; ++i) {
+                float turn = (74 - 22 * float(i)) * TURN / 360,
+                      length = (layer ? 15 : 29) - (layer ? 0.9f : 2.4f) * float(i);
+                Vec3 from{side * (9 - 1.2f * float(i)), 8 - 1.7f * float(i), layer ? 1.2f : -0.5f};
+                Vec3 to = from + Vec3{side * std::cos(turn) * length, std::sin(turn) * length, layer ? 0.f : -2.5f};
+                m.leaf(from, to, layer ? 6.5f : 8, {0, 0, 1},
+                       {layer ? lit(color, 0.25f) : lit(color, -0.06f * float(i % 2)), 0.4f, glow});
+            }
+        }
+        m.limb({0, -2, 1}, {side * 10, 9.5f, 1.6f}, 2.2f, 3, {lit(color, 0.35f), 0.4f, glow});
+    }
+}
+
+void addCape(ClayModel &m, const Body &b, float t, Color color) {
+    m.joint = b.trunk;
+    std::vector<Vec3> points;
+    constexpr int COLUMNS = 9, ROWS = 7;
+    for (int row = 0; row < ROWS; ++row) {
+        float fall = float(row) / (ROWS - 1), width = 9 + 7 * fall;
+        for (int column = 0; column < COLUMNS; ++column) {
+            float x = float(column) / (COLUMNS - 1) * 2 - 1;
+            float fold = 1.3f * std::sin(x * 7 + t * TURN) * fall, arch = 4.5f * (1 - x * x);
+            points.push_back({x * width, 19 - 33 * fall, -2.5f - arch - 5 * fall + fold});
+        }
+    }
+    m.sheet(points, COLUMNS, false, {color});
+}
+
+// The colours of eleven ranks; the last ones are the noblest.
+Look lookOf(const PaintJob &job, int id) {
+    static const uint32_t TONES[][4] = {
+        // cloth, second, trim, metal
+        {0x8a5a3c, 0x5a4636, 0xb98a52, 0x9aa0a6}, {0x3f6fae, 0x2c4468, 0xd0a04a, 0xb4c0cc},
+        {0xa8352c, 0x5c2420, 0xe0b052, 0xc8a05a}, {0x3b8a62, 0x25523f, 0xd8b25c, 0xa8c8b0},
+        {0x6a4fb0, 0x3c3068, 0xe0c070, 0xb8b0d8}, {0xd0843a, 0x70402a, 0xf0d080, 0xd8b070},
+        {0x3a9aa8, 0x245868, 0xe8e0c0, 0xb0dce0}, {0xb8488a, 0x602a50, 0xf0c8a0, 0xd8a8c0},
+        {0x3c4250, 0x22262f, 0xf0b840, 0x565e70}, {0xe8e4d8, 0x8a94a8, 0xe0a83c, 0xe8ecf2},
+        {0xd83a2a, 0x3a1418, 0xffc840, 0xf0b848}};
+    constexpr int COUNT = int(std::size(TONES));
+    static const char *const CUTS[] = {"plate", "robe", "gown"};
+
+    int place = std::max(0, id % 1000 - int(job.options.number("first", 3)));
+    const uint32_t *tone = TONES[place % COUNT];
+    Look look;
+    look.female = (id >= 1000 && id < 2000) || job.options.number("female") > 0;
+    look.cut = job.options.text("cut", CUTS[place / COUNT % 3]);
+    look.cloth = Color::rgb(tone[0]), look.second = Color::rgb(tone[1]), look.trim = Color::rgb(tone[2]),
+    look.metal = Color::rgb(tone[3]);
+    look.skin = Color::rgb(look.female ? 0xffdfc4 : 0xf3c9a2),
+    look.hair = Color::rgb(look.female ? 0x3a2420 : 0x2b2022);
+    auto set = [&](const char *key, Color &color) {
+        if (job.options.has(key)) color = job.color(key, "");
+    };
+    look.bald = job.options.number("bald") > 0, look.horns = job.options.text("horns");
+    look.ears = job.options.number("ears", 1) > 0;
+    set("eyes", look.eyes), set("cloth", look.cloth), set("second", look.second), set("trim", look.trim),
+        set("metal", look.metal), set("skin", look.skin), set("hair", look.hair);
+    return look;
+}
+
+}  // namespace
+
+// The picture's numbers are id * 100 + action, direction and frame. Options: layer ("clothes", "weapon", "cloak"),
+// first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare"), bald, ears,
+// horns, arms, and the colours cloth, second, trim, metal, skin, hair and eyes.
+void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
+    int id = job.number() / 100, action = job.number() % 100, direction = job.numbers.size() > 1 ? job.numbers[1] : 4;
+    bool loops = action <= PREPARE;
+    float t = float(job.step) / float(std::max(1, loops ? job.steps : job.steps - 1));
+    Pose pose = poseOf(action, t);
+    if (job.options.has("rides")) {
+        pose.rides = true;
+        if (action == WALK || action == RUN) pose.left = pose.right = {52, 8, 40}, pose.twist = 0;
+    }
+    Look look = lookOf(job, id);
+    Body body = bodyOf(pose, direction, look.female);
+
+    ClayModel model;
+    std::string layer = job.options.text("layer", "clothes");
+    if (pose.rides) {  // the mount's back and neck hide the far leg
+        model.hidden = true;
+        model.joint = UPRIGHT.yawed(float(4 - direction) * 45);
+        model.limb({0, SADDLE - 9, -10}, {0, SADDLE - 9, 11}, 8, 8, {});
+        model.limb({0, SADDLE - 4, 13}, {0, SADDLE + 9, 19}, 5, 4.5f, {});
+    }
+    model.hidden = layer != "clothes";
+    addBody(model, body, pose, look);
+    model.hidden = false;
+    int place = std::max(0, id % 1000 - int(job.options.number("first", 3)));
+    int arms = int(job.options.number("arms"));  // of monsters: 1 sabre, 2 staff, 3 sword
+    if (arms > 0) addWeapon(model, body, pose, arms - 1, gearColors(int(job.options.number("grade"))), 12);
+    if (layer == "weapon") addWeapon(model, body, pose, place / 16 % 3, gearColors(place % 16), place % 16);
+    if (layer == "cloak") {
+        Color color = job.color("color", "#d8d4c8");
+        if (job.options.text("cut") == "cape")
+            addCape(model, body, t, color);
+        else
+            addWings(model, body, t, turned(color, job.options.number("hueStep") * float(id % 10)),
+                     job.options.number("light") > 0);
+    }
+
+    drawClay(canvas, job, model);
+}
+
+}  // namespace engine
