@@ -34,10 +34,16 @@ constexpr int MOUSE = 0;
 
 Engine *theEngine = nullptr;
 
+Files filesOf(const EngineOptions &options) {
+    Files files(options.writable);
+    for (const auto &root : options.resources) files.addSearchPath(root);
+    return files;
+}
+
 }  // namespace
 
 struct Engine::Impl {
-    explicit Impl(EngineOptions given);
+    explicit Impl(EngineOptions options);
 
     void update(double seconds);
     double steadied(double measured);
@@ -46,14 +52,18 @@ struct Engine::Impl {
     void freeBuried();
     void leave(const std::shared_ptr<Scene> &old);
 
-    EngineOptions options;
-    std::shared_ptr<ManualClock> manualClock;  // the one that frames advance, when headless
+    bool headless;
+    std::shared_ptr<Clock> clock;
+    ManualClock *manualClock;  // the same, when it is one: frames advance it
+    std::shared_ptr<Random> random;
     Device device;
     Files files;
     MainQueue queue;
+    std::shared_ptr<Http> http;
+    std::shared_ptr<Audio> audio;
     Renderer renderer;
     TextEngine text;
-    std::optional<Pictures> pictures;
+    Pictures pictures;
     Animations animations;
     TextInputHost textInput;
     Scheduler scheduler;
@@ -69,19 +79,24 @@ struct Engine::Impl {
     bool quitting = false;
 };
 
-Engine::Impl::Impl(EngineOptions given)
-    : options(std::move(given)),
-      files(options.writable),
+Engine::Impl::Impl(EngineOptions options)
+    : headless(options.headless),
+      clock(std::move(options.clock)),
+      random(std::move(options.random)),
+      files(filesOf(options)),
+      http(std::move(options.http)),
+      audio(std::move(options.audio)),
       renderer({options.width, options.height, options.headless, options.title}),
-      text(renderer) {
-    for (const auto &root : options.resources) files.addSearchPath(root);
-    pictures.emplace(renderer, files, std::make_shared<PaintedArt>(files), queue);
-    if (!options.clock && options.headless) options.clock = manualClock = std::make_shared<ManualClock>();
-    if (!options.clock) options.clock = std::make_shared<SystemClock>();
-    if (!options.random) options.random = std::make_shared<Random>();
-    if (!options.http) options.http = std::make_shared<CurlHttp>(queue);
-    if (!options.audio && options.sound && !options.headless) options.audio = std::make_shared<MixerAudio>(files);
-    if (!options.audio) options.audio = std::make_shared<Audio>();
+      text(renderer),
+      pictures(renderer, files, std::make_shared<PaintedArt>(files), queue) {
+    if (!clock && headless) clock = std::make_shared<ManualClock>();
+    if (!clock) clock = std::make_shared<SystemClock>();
+    manualClock = dynamic_cast<ManualClock *>(clock.get());
+    if (!random) random = std::make_shared<Random>();
+    if (!http) http = std::make_shared<CurlHttp>(queue);
+    if (!audio && options.sound && !headless) audio = std::make_shared<MixerAudio>(files);
+    if (!audio) audio = std::make_shared<Audio>();
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
 }
 
 Engine::Engine(EngineOptions options) {
@@ -96,8 +111,8 @@ Engine::~Engine() {
     impl_->polls.clear();
     impl_->freeBuried();
     // These threads end before the rest: nothing answers into an engine that is being taken apart.
-    impl_->options.http = nullptr;
-    impl_->options.audio = nullptr;
+    impl_->http = nullptr;
+    impl_->audio = nullptr;
     impl_->queue.clear();
     theEngine = nullptr;
 }
@@ -145,7 +160,9 @@ void Engine::quit(int exitCode) {
 void Engine::step(double seconds) {
     impl_->update(seconds);
     impl_->renderer.begin();
-    if (impl_->scene) impl_->scene->visit(impl_->renderer, {});
+    guard("drawing", [this] {
+        if (impl_->scene) impl_->scene->visit(impl_->renderer, {});
+    });
     impl_->renderer.end();
 }
 
@@ -159,7 +176,7 @@ void Engine::Impl::update(double seconds) {
     if (manualClock) manualClock->advance(seconds);
     for (size_t i = 0; i < polls.size(); ++i) guard("poll", polls[i]);
     queue.drain();
-    if (!options.headless) {
+    if (!headless) {
         for (SDL_Event event; SDL_PollEvent(&event);) handle(event);
     }
     scheduler.advance(seconds);
@@ -264,10 +281,10 @@ void Engine::Impl::freeBuried() {
 // --- services
 
 Clock &Engine::clock() const {
-    return *impl_->options.clock;
+    return *impl_->clock;
 }
 Random &Engine::random() const {
-    return *impl_->options.random;
+    return *impl_->random;
 }
 Files &Engine::files() const {
     return impl_->files;
@@ -297,16 +314,16 @@ TextEngine &Engine::text() const {
     return impl_->text;
 }
 Pictures &Engine::pictures() const {
-    return *impl_->pictures;
+    return impl_->pictures;
 }
 Animations &Engine::animations() const {
     return impl_->animations;
 }
 Audio &Engine::audio() const {
-    return *impl_->options.audio;
+    return *impl_->audio;
 }
 Http &Engine::http() const {
-    return *impl_->options.http;
+    return *impl_->http;
 }
 
 }  // namespace engine
