@@ -121,7 +121,7 @@ TEST_F(NodeTest, PlacesHoldInTurnedAndScaledParents) {
     Node *icon = make(wheel);
     icon->setPosition(10, 20);
     Vec2 before = icon->screenPoint({0, 0});
-    icon->moveTo(*stage.scene);
+    icon->reparent(*stage.scene);
     expectNear(icon->screenPoint({0, 0}), before);
     wheel->setPosition(0, 0);
     expectNear(icon->screenPoint({0, 0}), before);

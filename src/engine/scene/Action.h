@@ -54,9 +54,9 @@ Action rotateTo(double seconds, float degrees);  // 1080 is three turns
 Action rotateBy(double seconds, float degrees);
 Action turnAround(double seconds, float fromDegrees, float byDegrees);  // about the vertical axis: a card flip
 Action fadeTo(double seconds, int opacity);
-Action fadeIn(double seconds);
+Action fadeIn(double seconds);  // from the opacity that it has
 Action fadeOut(double seconds);
-Action blink(double seconds, int times);
+Action blink(double seconds, int times);  // ends visible
 // Any value: `set` gets from + (to - from) * share.
 Action tween(double seconds, float from, float to, std::function<void(Node &, float)> set);
 
@@ -74,6 +74,8 @@ Action repeatForever(Action action);
 // Calls `function` every `interval` seconds: the timer of a node.
 Action every(double interval, std::function<void()> function);
 
+// Bends the time of a whole finite action, sequences with calls included; calls still fire once and in order. RateIn is
+// t^rate, RateOut t^(1 / rate).
 enum class Easing : uint8_t { ExponentialOut, SineOut, SineInOut, BounceOut, RateIn, RateOut };
 Action ease(Easing easing, Action finite, float rate = 1);
 

@@ -294,7 +294,7 @@ Rect Node::screenRect() const {
     return {at.x - anchor_.x * size_.width, at.y - anchor_.y * size_.height, size_.width, size_.height};
 }
 
-void Node::moveTo(Node &parent, int z) {
+void Node::reparent(Node &parent, int z) {
     Vec2 at = parent_ ? parent_->screenPoint(position_ + parent_->childOrigin()) : position_;
     parent.addChild(shared(), z);
     setPosition(parent.ownPoint(at) - parent.childOrigin());

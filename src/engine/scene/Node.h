@@ -109,8 +109,8 @@ public:
     Vec2 childOrigin() const;     // where child positions count from, in own coordinates
     // Position converted by the parent, less anchor x size; own scale and rotation left out.
     Rect screenRect() const;
-    // Moves to another parent and keeps its place on the screen.
-    void moveTo(Node &parent, int z = 0);
+    // Goes to another parent and keeps its place on the screen.
+    void reparent(Node &parent, int z = OWN_Z);
 
     // --- actions
     ActionHandle run(Action action, int tag = NO_TAG);
@@ -141,7 +141,7 @@ protected:
     virtual void prepare() {}
     // Whether a child need not be drawn, because it lies outside `clip`, a rectangle of the screen.
     virtual bool skips(const Node &child, const Rect &clip) const { return false; }
-    // Draws the node and what is below it.
+    // Draws the node and all below it.
     virtual void visit(Renderer &renderer, const DrawState &state);
     enum class ChildOrigin : uint8_t { Corner, Center };
     void setChildOrigin(ChildOrigin origin) { childOrigin_ = origin; }
