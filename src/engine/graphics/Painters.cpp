@@ -66,6 +66,7 @@ void paintMeteor(PaintCanvas &, const PaintJob &);
 void paintFigure(PaintCanvas &, const PaintJob &);
 void paintBeast(PaintCanvas &, const PaintJob &);
 void paintShadow(PaintCanvas &, const PaintJob &);
+void paintPlant(PaintCanvas &, const PaintJob &);
 
 PaintFunction findPainter(std::string_view name) {
     static const std::unordered_map<std::string_view, PaintFunction> PAINTERS = {
@@ -90,7 +91,7 @@ PaintFunction findPainter(std::string_view name) {
         {"stamp", paintStamp},         {"emblem", paintEmblem},     {"disc", paintDisc},
         {"glow", paintGlow},           {"rays", paintRays},         {"firework", paintFirework},
         {"meteor", paintMeteor},       {"figure", paintFigure},     {"beast", paintBeast},
-        {"shadow", paintShadow},
+        {"shadow", paintShadow},       {"plant", paintPlant},
     };
     auto found = PAINTERS.find(name);
     return found == PAINTERS.end() ? nullptr : found->second;

@@ -14,7 +14,7 @@ namespace {
 constexpr float WANDER = 11;  // points that a natural border strays
 constexpr float BANK = 9;     // points that the land lies above the water
 constexpr float TALLEST = 96;
-constexpr int CELL = 8;       // points between the values of a slow field
+constexpr int CELL = 8;  // points between the values of a slow field
 
 bool isBuilt(Ground g) {
     return g == Ground::Slabs || g == Ground::Marble || g == Ground::Carpet || g == Ground::Planks ||
@@ -28,10 +28,14 @@ struct Wall {
 };
 Wall wallOf(Ground g) {
     switch (g) {
-        case Ground::Rock: return {Face::Stone, 70, Ground::Rock};
-        case Ground::Masonry: return {Face::Bricks, 64, Ground::Masonry};
-        case Ground::Palace: return {Face::Lacquer, 90, Ground::Palace};
-        default: return {Face::Earth, 56, Ground::Grass};
+        case Ground::Rock:
+            return {Face::Stone, 70, Ground::Rock};
+        case Ground::Masonry:
+            return {Face::Bricks, 64, Ground::Masonry};
+        case Ground::Palace:
+            return {Face::Lacquer, 90, Ground::Palace};
+        default:
+            return {Face::Earth, 56, Ground::Grass};
     }
 }
 
@@ -91,7 +95,9 @@ struct Mixed {
     float r = 0, g = 0, b = 0;
     void add(const Texel &t, float share) { r += float(t.r) * share, g += float(t.g) * share, b += float(t.b) * share; }
     void shade(float by) { r *= by, g *= by, b *= by; }
-    void towards(float tr, float tg, float tb, float share) { r += (tr - r) * share, g += (tg - g) * share, b += (tb - b) * share; }
+    void towards(float tr, float tg, float tb, float share) {
+        r += (tr - r) * share, g += (tg - g) * share, b += (tb - b) * share;
+    }
 };
 
 }  // namespace
@@ -111,12 +117,16 @@ GroundPainter::GroundPainter(std::shared_ptr<const MapLook> look, float pixelsPe
     };
     for (int pass = 0; pass < 2; ++pass) {
         for (int i = 0; i < int(open_.size()); ++i) {
-            int place = pass ? int(open_.size()) - 1 - i : i, x = place % map.width, y = place / map.width, s = pass ? 1 : -1;
+            int place = pass ? int(open_.size()) - 1 - i : i, x = place % map.width, y = place / map.width,
+                s = pass ? 1 : -1;
             int near = std::min({at(x + s, y), at(x, y + s), at(x + s, y + s), at(x - s, y + s)}) + 1;
             bool edge = x == 0 || y == 0;
-            if (!isRaised(map.at(x, y))) depth_[size_t(place)] = 0;
-            else if (pass) depth_[size_t(place)] = uint8_t(std::min<int>(depth_[size_t(place)], near));
-            else depth_[size_t(place)] = uint8_t(std::min(edge ? 9 : near, 9));
+            if (!isRaised(map.at(x, y)))
+                depth_[size_t(place)] = 0;
+            else if (pass)
+                depth_[size_t(place)] = uint8_t(std::min<int>(depth_[size_t(place)], near));
+            else
+                depth_[size_t(place)] = uint8_t(std::min(edge ? 9 : near, 9));
         }
     }
 }
@@ -125,7 +135,8 @@ Ground GroundPainter::openGround(int x, int y) const {
     Ground own = look_->at(x, y);
     if (!isBuilt(own) && !isRaised(own)) return own;
     for (int far = 1; far <= 3; ++far) {
-        for (auto [dx, dy] : {std::pair{0, far}, {far, 0}, {-far, 0}, {0, -far}, {far, far}, {-far, far}, {far, -far}, {-far, -far}}) {
+        for (auto [dx, dy] :
+             {std::pair{0, far}, {far, 0}, {-far, 0}, {0, -far}, {far, far}, {-far, far}, {far, -far}, {-far, -far}}) {
             Ground other = look_->at(x + dx, y + dy);
             if (!isBuilt(other) && !isRaised(other) && !isLiquid(other)) return other;
         }
@@ -146,15 +157,22 @@ public:
           height_(height),
           area_{float(left) / scale_, float(top) / scale_, float(width) / scale_, float(height) / scale_},
           reach_{area_.x - 64, area_.y - 64, area_.width + 128, area_.height + 64 + TALLEST + 24},
-          wander_(reach_, [](Vec2 at) {
-              auto stray = [&](uint32_t salt) { return (wide(at.x, at.y, 52, salt) * 0.7f + wide(at.x, at.y, 21, salt + 5) * 0.3f - 0.5f) * 2 * WANDER; };
-              return std::array{stray(11), stray(12)};
-          }),
-          tone_(area_, [](Vec2 at) {
-              float large = wide(at.x, at.y, 380, 21), middle = wide(at.x, at.y, 130, 22), hue = wide(at.x, at.y, 290, 23) - 0.5f;
-              float light = 0.9f + 0.13f * large + 0.08f * middle;
-              return std::array{light * (1 + 0.07f * hue), light, light * (1 - 0.09f * hue), wide(at.x, at.y, 170, 24)};
-          }),
+          wander_(reach_,
+                  [](Vec2 at) {
+                      auto stray = [&](uint32_t salt) {
+                          return (wide(at.x, at.y, 52, salt) * 0.7f + wide(at.x, at.y, 21, salt + 5) * 0.3f - 0.5f) *
+                                 2 * WANDER;
+                      };
+                      return std::array{stray(11), stray(12)};
+                  }),
+          tone_(area_,
+                [](Vec2 at) {
+                    float large = wide(at.x, at.y, 380, 21), middle = wide(at.x, at.y, 130, 22),
+                          hue = wide(at.x, at.y, 290, 23) - 0.5f;
+                    float light = 0.9f + 0.13f * large + 0.08f * middle;
+                    return std::array{light * (1 + 0.07f * hue), light, light * (1 - 0.09f * hue),
+                                      wide(at.x, at.y, 170, 24)};
+                }),
           shadow_(reach_, [](Vec2) { return std::array{0.f}; }),
           lamps_(area_, [this](Vec2 at) { return lightAt(at); }) {}
 
@@ -239,8 +257,10 @@ private:
         // Props throw theirs to the right and a little away from the viewer.
         auto touch = [&](engine::Rect box, auto &&amount) {
             int left = int(std::floor(reach_.x / CELL)), top = int(std::floor(reach_.y / CELL));
-            int x0 = std::max(left, int(box.x / CELL)), x1 = std::min(int(std::ceil(reach_.right() / CELL)), int(box.right() / CELL) + 1);
-            int y0 = std::max(top, int(box.y / CELL)), y1 = std::min(int(std::ceil(reach_.top() / CELL)), int(box.top() / CELL) + 1);
+            int x0 = std::max(left, int(box.x / CELL)),
+                x1 = std::min(int(std::ceil(reach_.right() / CELL)), int(box.right() / CELL) + 1);
+            int y0 = std::max(top, int(box.y / CELL)),
+                y1 = std::min(int(std::ceil(reach_.top() / CELL)), int(box.top() / CELL) + 1);
             for (int y = y0; y <= y1; ++y)
                 for (int x = x0; x <= x1; ++x) {
                     float &cell = shadow_.cell(x - left, y - top)[0];
@@ -262,8 +282,10 @@ private:
                 float w = float(prop.kind->columns * TILE_WIDTH) / 2, h = float(prop.kind->rows * TILE_HEIGHT) / 2;
                 engine::Rect body{prop.foot.x - w - 8, prop.foot.y - h, 2 * w + 52, 2 * h + 12};
                 touch(body, [&](Vec2 at) {
-                    float right = ramp(w + 44, w + 4, at.x - prop.foot.x), lower = ramp(h + 12, h - 4, at.y - prop.foot.y);
-                    return 0.55f * right * lower * ramp(-w - 8, -w + 8, at.x - prop.foot.x) * ramp(-h - 6, -h + 12, at.y - prop.foot.y);
+                    float right = ramp(w + 44, w + 4, at.x - prop.foot.x),
+                          lower = ramp(h + 12, h - 4, at.y - prop.foot.y);
+                    return 0.55f * right * lower * ramp(-w - 8, -w + 8, at.x - prop.foot.x) *
+                           ramp(-h - 6, -h + 12, at.y - prop.foot.y);
                 });
             }
         }
@@ -287,14 +309,16 @@ private:
 
     std::array<float, 3> lightAt(Vec2 at) const {
         if (!map_.dark) return {1, 1, 1};
-        float r = float(map_.light.r) / 255 * 0.62f, g = float(map_.light.g) / 255 * 0.62f, b = float(map_.light.b) / 255 * 0.62f;
+        float r = float(map_.light.r) / 255 * 0.62f, g = float(map_.light.g) / 255 * 0.62f,
+              b = float(map_.light.b) / 255 * 0.62f;
         for (const Prop &prop : map_.props) {
             float radius = prop.kind->glowRadius * 1.5f;
             if (radius <= 0 || std::abs(prop.foot.y - at.y) > radius || std::abs(prop.foot.x - at.x) > radius) continue;
             float far = std::hypot(prop.foot.x - at.x, (prop.foot.y - at.y) * 1.4f) / radius;
             float strength = std::max(0.f, 1 - far);
             strength *= strength * 1.1f;
-            r += strength * float(prop.kind->glow.r) / 255, g += strength * float(prop.kind->glow.g) / 255, b += strength * float(prop.kind->glow.b) / 255;
+            r += strength * float(prop.kind->glow.r) / 255, g += strength * float(prop.kind->glow.g) / 255,
+                b += strength * float(prop.kind->glow.b) / 255;
         }
         return {std::min(r, 1.35f), std::min(g, 1.3f), std::min(b, 1.3f)};
     }
@@ -332,8 +356,10 @@ private:
             paintRaised(color, raised, x, y, at, tone[3]);
         } else {
             Ground own = map_.at(tileX(at.x), tileY(at.y));
-            if (isBuilt(own) && !isRaised(own)) paintBuilt(color, own, x, y, at);
-            else alpha = paintOpen(color, x, y, at, tone[3]);
+            if (isBuilt(own) && !isRaised(own))
+                paintBuilt(color, own, x, y, at);
+            else
+                alpha = paintOpen(color, x, y, at, tone[3]);
             color.shade(1 - shadow_.at(at.x, at.y)[0] * 0.62f * alpha / 255);
         }
         auto lamp = lamps_.at(at.x, at.y);
@@ -356,8 +382,10 @@ private:
         if (above > edge) {
             color.add(top, 1);
             float beyond = above - edge;
-            if (worn) color.shade(1.06f + 0.16f * ramp(7, 0, beyond));
-            else parapet(color, kind, at, beyond);
+            if (worn)
+                color.shade(1.06f + 0.16f * ramp(7, 0, beyond));
+            else
+                parapet(color, kind, at, beyond);
             if (kind == Ground::Rock || kind == Ground::Palace) color.shade(darkness(at));
             return;
         }
@@ -369,7 +397,9 @@ private:
             int reach = BORDER;
             float slope = 0;
             if (isRaised(Ground(raised_[here - size_t(reach)])) && isRaised(Ground(raised_[here + size_t(reach)])))
-                slope = std::clamp((float(above_[here + size_t(reach)]) - float(above_[here - size_t(reach)])) / float(2 * reach), -1.5f, 1.5f);
+                slope = std::clamp(
+                    (float(above_[here + size_t(reach)]) - float(above_[here - size_t(reach)])) / float(2 * reach),
+                    -1.5f, 1.5f);
             color.shade((0.62f + 0.5f * slope) / std::sqrt(1 + slope * slope) + 0.36f);
             color.shade(1 - 0.4f * ramp(10, 0, edge - above));  // below the overhanging edge
         }
@@ -389,7 +419,8 @@ private:
         float deep = 0;
         for (int i = 0; i < 4; ++i) {
             int tx = std::clamp(x + (i & 1), 0, map_.width - 1), ty = std::clamp(y + (i >> 1), 0, map_.height - 1);
-            deep += float(p_.depth_[size_t(ty) * size_t(map_.width) + size_t(tx)]) * (i & 1 ? u : 1 - u) * (i >> 1 ? v : 1 - v);
+            deep += float(p_.depth_[size_t(ty) * size_t(map_.width) + size_t(tx)]) * (i & 1 ? u : 1 - u) *
+                    (i >> 1 ? v : 1 - v);
         }
         return 0.08f + 0.92f * ramp(5.2f, 1.4f, deep);
     }
@@ -416,7 +447,10 @@ private:
             bool planks = kind == Ground::Planks;
             float w = planks ? 128 : 64, h = planks ? 10.667f : 42.667f;
             int row = int(at.y / h);
-            float local = std::fmod(at.y, 512), shift = int(local / h) % 2 ? (planks ? 64.f : kind == Ground::Slabs ? 32.f : 0.f) : 0;
+            float local = std::fmod(at.y, 512), shift = int(local / h) % 2 ? (planks                  ? 64.f
+                                                                              : kind == Ground::Slabs ? 32.f
+                                                                                                      : 0.f)
+                                                                           : 0;
             uint32_t seed = mixedSeed(uint32_t((at.x + shift) / w), uint32_t(row), 71);
             color.shade(0.92f + 0.15f * shareOf(seed));
             if (kind == Ground::Marble && ((int((at.x + shift) / w) + row) & 1)) color.shade(0.86f);
@@ -486,12 +520,15 @@ private:
             }
             for (int i = 0; i < count; ++i) sum += level[i] = std::max(0.f, level[i] - highest + 0.09f);
             float under = 0;
-            for (int i = 0; i < count; ++i) color.add(texels[i], level[i] / sum), under = std::max(under, std::min(level[i] / sum, 0.5f));
+            for (int i = 0; i < count; ++i)
+                color.add(texels[i], level[i] / sum), under = std::max(under, std::min(level[i] / sum, 0.5f));
         }
         if (liquid > 0.1f) {  // wet and worn towards the shore
             float wet = ramp(0.22f, 0.48f, liquid);
-            if (liquidKind == Ground::Lava) color.shade(1 - 0.6f * wet);
-            else color.towards(150, 122, 82, 0.55f * wet), color.shade(1 - 0.14f * wet);
+            if (liquidKind == Ground::Lava)
+                color.shade(1 - 0.6f * wet);
+            else
+                color.towards(150, 122, 82, 0.55f * wet), color.shade(1 - 0.14f * wet);
         }
         return 255;
     }
@@ -532,7 +569,8 @@ private:
         float share = 0;
         for (int i = 0; i < 4; ++i) {
             int cx = std::clamp(tx + (i & 1), 0, map_.width - 1), cy = std::clamp(ty + (i >> 1), 0, map_.height - 1);
-            if (isLiquid(p_.open_[size_t(cy) * size_t(map_.width) + size_t(cx)])) share += (i & 1 ? u : 1 - u) * (i >> 1 ? v : 1 - v);
+            if (isLiquid(p_.open_[size_t(cy) * size_t(map_.width) + size_t(cx)]))
+                share += (i & 1 ? u : 1 - u) * (i >> 1 ? v : 1 - v);
         }
         return share;
     }

@@ -57,7 +57,9 @@ public:
         return ::smoothNoise(x / width() * float(cells), y / tall() * float(rows), cells, rows, seed_ + salt);
     }
     float clouds(float x, float y, int cells, uint32_t salt = 0) const {
-        return (noise(x, y, cells, salt) * 4 + noise(x, y, cells * 2, salt + 1) * 2 + noise(x, y, cells * 4, salt + 2)) / 7;
+        return (noise(x, y, cells, salt) * 4 + noise(x, y, cells * 2, salt + 1) * 2 +
+                noise(x, y, cells * 4, salt + 2)) /
+               7;
     }
 
     // Everything within reach of a place; `function(dx, dy)` gives the opacity, the colour and the height there.
@@ -67,8 +69,10 @@ public:
         int top = int(std::floor((center.y - reachY) * scale_)), bottom = int(std::ceil((center.y + reachY) * scale_));
         for (int y = top; y <= bottom; ++y) {
             for (int x = left; x <= right; ++x) {
-                size_t at = size_t((y % height_ + height_) % height_) * size_t(width_) + size_t((x % width_ + width_) % width_);
-                function((float(x) + 0.5f) / scale_ - center.x, (float(y) + 0.5f) / scale_ - center.y, paint_[at], height[at]);
+                size_t at =
+                    size_t((y % height_ + height_) % height_) * size_t(width_) + size_t((x % width_ + width_) % width_);
+                function((float(x) + 0.5f) / scale_ - center.x, (float(y) + 0.5f) / scale_ - center.y, paint_[at],
+                         height[at]);
             }
         }
     }
@@ -77,19 +81,21 @@ public:
     void blade(Vec2 root, Vec2 way, float thick, const Paint &color, float opacity, float rise) {
         float length = way.length(), reach = thick + 1;
         Vec2 middle = root + way * 0.5f;
-        touch(middle, std::abs(way.x) / 2 + reach, std::abs(way.y) / 2 + reach, [&](float dx, float dy, Paint &paint, float &high) {
-            Vec2 p{dx + way.x / 2, dy + way.y / 2};
-            float along = (p.x * way.x + p.y * way.y) / (length * length);
-            if (along < 0 || along > 1) return;
-            float off = std::abs(p.x * way.y - p.y * way.x) / length;
-            float cover = std::clamp((thick * (1.05f - along) - off) * scale_ + 0.5f, 0.f, 1.f) * opacity;
-            paint = mix(paint, mix(color * 0.82f, color, along), cover);
-            high = std::max(high, high + (rise * along - 0.1f) * cover);
-        });
+        touch(middle, std::abs(way.x) / 2 + reach, std::abs(way.y) / 2 + reach,
+              [&](float dx, float dy, Paint &paint, float &high) {
+                  Vec2 p{dx + way.x / 2, dy + way.y / 2};
+                  float along = (p.x * way.x + p.y * way.y) / (length * length);
+                  if (along < 0 || along > 1) return;
+                  float off = std::abs(p.x * way.y - p.y * way.x) / length;
+                  float cover = std::clamp((thick * (1.05f - along) - off) * scale_ + 0.5f, 0.f, 1.f) * opacity;
+                  paint = mix(paint, mix(color * 0.82f, color, along), cover);
+                  high = std::max(high, high + (rise * along - 0.1f) * cover);
+              });
     }
 
     // A pebble, a leaf, a clod: lit from the upper left.
-    void pebble(Vec2 center, float rx, float ry, const Paint &color, float opacity = 1, float rise = 0.2f, float turn = 0) {
+    void pebble(Vec2 center, float rx, float ry, const Paint &color, float opacity = 1, float rise = 0.2f,
+                float turn = 0) {
         float c = std::cos(turn), s = std::sin(turn), reach = std::max(rx, ry) + 2;
         touch(center, reach, reach, [&](float dx, float dy, Paint &paint, float &high) {
             float u = (dx * c + dy * s) / rx, v = (dy * c - dx * s) / ry, far = std::sqrt(u * u + v * v);
@@ -154,15 +160,16 @@ void paintForest(Sheet &s) {
     paintLawn(s, {0x3f5a34, 0x56733f, 0x6f8a48, 3800, 5, {0x7c9a50, 0x8aa556, 0x6a8a44}});
     const uint32_t leaves[] = {0x9a7a3c, 0xb08a40, 0x86603a, 0x7a8a44, 0xa8653a};
     for (int i = 0; i < 420; ++i)
-        s.pebble(s.somewhere(), s.chance.between(1.8f, 3.2f), s.chance.between(1, 1.6f), leaves[s.chance.below(5)], 0.75f, 0.05f,
-                 s.chance.upTo(3.1f));
+        s.pebble(s.somewhere(), s.chance.between(1.8f, 3.2f), s.chance.between(1, 1.6f), leaves[s.chance.below(5)],
+                 0.75f, 0.05f, s.chance.upTo(3.1f));
 }
 
 // Trodden earth: clouds of colour, ruts, pebbles.
 void paintEarth(Sheet &s, uint32_t dark, uint32_t middle, uint32_t light, uint32_t stone, int pebbles) {
     s.cover([&](float x, float y, Paint &paint, float &height) {
         float cloud = s.clouds(x, y, 5), grain = s.noise(x, y, 128, 5), streak = s.noise(x, y * 2.2f, 20, 7);
-        paint = mix(mix(dark, middle, std::clamp(cloud * 2 - 0.4f, 0.f, 1.f)), light, std::clamp(cloud * 2.2f - 1.1f, 0.f, 1.f));
+        paint = mix(mix(dark, middle, std::clamp(cloud * 2 - 0.4f, 0.f, 1.f)), light,
+                    std::clamp(cloud * 2.2f - 1.1f, 0.f, 1.f));
         paint = paint * (0.95f + 0.07f * grain + 0.05f * (streak - 0.5f));
         height = 0.3f + 0.2f * (cloud - 0.5f) + 0.08f * grain;
     });
@@ -176,7 +183,8 @@ void paintSand(Sheet &s) {
     s.cover([&](float x, float y, Paint &paint, float &height) {
         float cloud = s.clouds(x, y, 4), grain = s.noise(x, y, 170, 5);
         float wave = std::sin((y + 9 * s.noise(x, y, 8, 3) + 7 * s.noise(x, y, 16, 4)) / s.tall() * 6.2831853f * 34);
-        paint = mix(mix(0xd2b07c, 0xe4c895, std::clamp(cloud * 2 - 0.4f, 0.f, 1.f)), 0xf1dcae, std::clamp(cloud * 2 - 1, 0.f, 1.f));
+        paint = mix(mix(0xd2b07c, 0xe4c895, std::clamp(cloud * 2 - 0.4f, 0.f, 1.f)), 0xf1dcae,
+                    std::clamp(cloud * 2 - 1, 0.f, 1.f));
         float ripple = wave * std::clamp(s.noise(x, y, 6, 8) * 2.6f - 0.9f, 0.f, 1.f);
         paint = paint * (0.98f + 0.035f * ripple + 0.04f * (grain - 0.5f));
         height = 0.35f + 0.06f * ripple + 0.1f * (cloud - 0.5f);
@@ -220,7 +228,8 @@ void paintField(Sheet &s) {
         for (float x = 0; x < s.width(); x += 9) {
             Vec2 root{x + s.chance.between(-2, 2), y + 3 + s.chance.between(-1, 1)};
             for (float lean : {-3.4f, -1.2f, 1.4f, 3.6f})
-                s.blade(root, {lean, -s.chance.between(4, 7.5f)}, 1.2f, mix(0x6fa03c, 0xa8cf5c, s.chance.upTo(1)), 0.95f, 0.2f);
+                s.blade(root, {lean, -s.chance.between(4, 7.5f)}, 1.2f, mix(0x6fa03c, 0xa8cf5c, s.chance.upTo(1)),
+                        0.95f, 0.2f);
         }
     }
 }
@@ -228,7 +237,7 @@ void paintField(Sheet &s) {
 // --- stones
 
 struct Stones {
-    int columns, rows;        // over the sheet
+    int columns, rows;         // over the sheet
     float jitter, gap, round;  // share of a stone, points, 0 sharp to 1 round
     uint32_t dark, light, joint;
     float roughness;
@@ -248,7 +257,9 @@ void paintStones(Sheet &s, const Stones &k) {
             float x = float(column) + 0.5f + (row % 2 ? 0.5f : 0) + s.chance.between(-k.jitter, k.jitter);
             Paint color = mix(k.dark, k.light, s.chance.upTo(1));
             color = mix(color, s.chance.below(2) ? 0xb8a888 : 0x98a4ac, 0.12f);
-            stones.push_back({{x * cellX, (float(row) + 0.5f + s.chance.between(-k.jitter, k.jitter)) * cellY}, color, s.chance.upTo(0.16f)});
+            stones.push_back({{x * cellX, (float(row) + 0.5f + s.chance.between(-k.jitter, k.jitter)) * cellY},
+                              color,
+                              s.chance.upTo(0.16f)});
         }
     }
     s.cover([&](float x, float y, Paint &paint, float &height) {
@@ -260,10 +271,13 @@ void paintStones(Sheet &s, const Stones &k) {
             for (int dx = -2; dx <= 1; ++dx) {
                 int c = column + dx, r = row + dy;
                 const Stone &stone = stones[size_t((r + k.rows) % k.rows * k.columns + (c + k.columns) % k.columns)];
-                float ox = std::remainder(x - stone.center.x, s.width()), oy = std::remainder(y - stone.center.y, s.tall());
+                float ox = std::remainder(x - stone.center.x, s.width()),
+                      oy = std::remainder(y - stone.center.y, s.tall());
                 float far = std::hypot(ox, oy * cellX / cellY);
-                if (far < first) second = first, first = far, nearest = &stone, to = {ox, oy};
-                else if (far < second) second = far;
+                if (far < first)
+                    second = first, first = far, nearest = &stone, to = {ox, oy};
+                else if (far < second)
+                    second = far;
             }
         }
         float edge = (second - first) / 2, body = std::clamp((edge - k.gap) / (1.2f + k.round * 3), 0.f, 1.f);
@@ -277,7 +291,8 @@ void paintStones(Sheet &s, const Stones &k) {
 
 // Cut stones, boards and tiles: one a cell, edges caught by the light. What differs from stone to stone is added when
 // the ground is painted.
-void paintTiles(Sheet &s, float w, float h, float offset, float gap, uint32_t color, uint32_t joint, float roughness, float bevel) {
+void paintTiles(Sheet &s, float w, float h, float offset, float gap, uint32_t color, uint32_t joint, float roughness,
+                float bevel) {
     s.cover([&](float x, float y, Paint &paint, float &height) {
         int row = int(y / h);
         float u = std::fmod(x + (row % 2 ? offset : 0), w), v = std::fmod(y, h);
@@ -322,7 +337,8 @@ void paintCliffFace(Sheet &s, uint32_t dark, uint32_t light, uint32_t seam) {
         float u = column - std::floor(column), v = row - std::floor(row);
         float crack = std::min({u, 1 - u}) * 26, ledge = std::min(v, 1 - v) * 22;
         float body = std::clamp(std::min(crack, ledge) / 3.2f, 0.f, 1.f);
-        float tone = s.noise(std::floor(column) * 29 + 3, std::floor(row) * 23 + 3, 20, 6), grain = s.noise(x, y, 130, 5);
+        float tone = s.noise(std::floor(column) * 29 + 3, std::floor(row) * 23 + 3, 20, 6),
+              grain = s.noise(x, y, 130, 5);
         float light_ = 0.84f + 0.3f * (tone - 0.4f) + (0.5f - u) * 0.26f + (0.5f - v) * 0.22f + 0.12f * (grain - 0.5f);
         paint = mix(Paint(seam), mix(dark, light, std::clamp(tone * 1.2f, 0.f, 1.f)) * light_, 0.25f + 0.75f * body);
         height = 0.3f + 0.4f * body;
@@ -337,10 +353,12 @@ void paintLacquer(Sheet &s) {
         float frame = std::min(std::abs(panel - 20), std::abs(panel - 108));
         bool inPanel = panel > 20 && panel < 108 && share > 0.26f && share < 0.8f;
         if (inPanel) paint = paint * 0.82f;
-        if ((frame < 1.3f && share > 0.26f && share < 0.8f) || (panel > 20 && panel < 108 && (std::abs(share - 0.26f) < 0.014f || std::abs(share - 0.8f) < 0.014f)))
+        if ((frame < 1.3f && share > 0.26f && share < 0.8f) ||
+            (panel > 20 && panel < 108 && (std::abs(share - 0.26f) < 0.014f || std::abs(share - 0.8f) < 0.014f)))
             paint = mix(paint, 0xd8a24a, 0.85f);
         float round = std::abs(post - 8);
-        if (post < 16) paint = mix(0x6a1c18, 0xc4503a, std::clamp(1 - round / 9 + (post < 7 ? 0.15f : -0.1f), 0.f, 1.f));
+        if (post < 16)
+            paint = mix(0x6a1c18, 0xc4503a, std::clamp(1 - round / 9 + (post < 7 ? 0.15f : -0.1f), 0.f, 1.f));
         if (share < 0.13f) paint = mix(0x2f6a5a, 0x59a08a, 0.5f + 0.5f * std::sin(x / 16 * 6.2831853f)) * (1 - share);
         if (std::abs(share - 0.14f) < 0.02f || share < 0.02f) paint = 0xdcae58;
         if (share > 0.92f) paint = Paint(0x5a5048) * (1.1f - share * 0.3f);
@@ -357,22 +375,54 @@ const GroundTexture &GroundTextures::get(Ground ground) const {
 
     Sheet s({SIZE, SIZE}, scale_, uint32_t(ground) * 977 + 5);
     switch (ground) {
-        case Ground::Meadow: paintLawn(s, {0x7fa447, 0x97b954, 0xb2cc66, 8600, 6.5f, {0xc6da7a, 0xd6e08a, 0xa8c860}}); break;
-        case Ground::Forest: paintForest(s); break;
-        case Ground::Dirt: paintEarth(s, 0xa88056, 0xbd966a, 0xcfac80, 0x9a8670, 380); break;
-        case Ground::Sand: paintSand(s); break;
-        case Ground::Snow: paintSnow(s); break;
-        case Ground::Ash: paintAsh(s); break;
-        case Ground::Field: paintField(s); break;
-        case Ground::Cobbles: paintStones(s, {23, 32, 0.2f, 0.5f, 0.75f, 0x9c9484, 0xc0b8a6, 0x6c6252, 0.3f}); break;
-        case Ground::Slabs: case Ground::Masonry: paintTiles(s, 64, 42.667f, 32, 0.9f, 0xc8bda8, 0x82765f, 0.16f, 0.12f); break;
-        case Ground::Marble: paintTiles(s, 64, 42.667f, 0, 0.6f, 0xa99fae, 0x6e6478, 0.2f, 0.1f); break;
-        case Ground::Palace: paintTiles(s, 32, 16, 16, 0.6f, 0x4a3f52, 0x2a2232, 0.2f, 0.1f); break;
-        case Ground::Carpet: paintCarpet(s); break;
-        case Ground::Planks: paintTiles(s, 128, 10.667f, 64, 0.5f, 0xa87a4c, 0x5a3c22, 0.34f, 0.12f); break;
-        case Ground::Cave: paintCave(s); break;
-        case Ground::Rock: paintStones(s, {7, 10, 0.45f, 0.1f, 1, 0x4a4652, 0x5c5662, 0x2c2833, 0.4f}); break;
-        default: paintLawn(s, {0x5f8f3e, 0x78a84a, 0x90bb57, 9000, 6.5f, {0xa4cc66, 0xb4d672, 0x8cbc54}});
+        case Ground::Meadow:
+            paintLawn(s, {0x7fa447, 0x97b954, 0xb2cc66, 8600, 6.5f, {0xc6da7a, 0xd6e08a, 0xa8c860}});
+            break;
+        case Ground::Forest:
+            paintForest(s);
+            break;
+        case Ground::Dirt:
+            paintEarth(s, 0xa88056, 0xbd966a, 0xcfac80, 0x9a8670, 380);
+            break;
+        case Ground::Sand:
+            paintSand(s);
+            break;
+        case Ground::Snow:
+            paintSnow(s);
+            break;
+        case Ground::Ash:
+            paintAsh(s);
+            break;
+        case Ground::Field:
+            paintField(s);
+            break;
+        case Ground::Cobbles:
+            paintStones(s, {23, 32, 0.2f, 0.5f, 0.75f, 0x9c9484, 0xc0b8a6, 0x6c6252, 0.3f});
+            break;
+        case Ground::Slabs:
+        case Ground::Masonry:
+            paintTiles(s, 64, 42.667f, 32, 0.9f, 0xc8bda8, 0x82765f, 0.16f, 0.12f);
+            break;
+        case Ground::Marble:
+            paintTiles(s, 64, 42.667f, 0, 0.6f, 0xa99fae, 0x6e6478, 0.2f, 0.1f);
+            break;
+        case Ground::Palace:
+            paintTiles(s, 32, 16, 16, 0.6f, 0x4a3f52, 0x2a2232, 0.2f, 0.1f);
+            break;
+        case Ground::Carpet:
+            paintCarpet(s);
+            break;
+        case Ground::Planks:
+            paintTiles(s, 128, 10.667f, 64, 0.5f, 0xa87a4c, 0x5a3c22, 0.34f, 0.12f);
+            break;
+        case Ground::Cave:
+            paintCave(s);
+            break;
+        case Ground::Rock:
+            paintStones(s, {7, 10, 0.45f, 0.1f, 1, 0x4a4652, 0x5c5662, 0x2c2833, 0.4f});
+            break;
+        default:
+            paintLawn(s, {0x5f8f3e, 0x78a84a, 0x90bb57, 9000, 6.5f, {0xa4cc66, 0xb4d672, 0x8cbc54}});
     }
     slot = std::make_unique<GroundTexture>(s.finish());
     return *slot;
@@ -385,10 +435,17 @@ const GroundTexture &GroundTextures::get(Face face) const {
 
     Sheet s({FACE_WIDTH, FACE_HEIGHT}, scale_, uint32_t(face) * 577 + 91);
     switch (face) {
-        case Face::Stone: paintCliffFace(s, 0x55505e, 0x7c7482, 0x2c2833); break;
-        case Face::Bricks: paintTiles(s, 32, 12, 16, 0.7f, 0xb0a48e, 0x6e624e, 0.3f, 0.12f); break;
-        case Face::Lacquer: paintLacquer(s); break;
-        default: paintCliffFace(s, 0x86694a, 0xb8956a, 0x4c3826);
+        case Face::Stone:
+            paintCliffFace(s, 0x55505e, 0x7c7482, 0x2c2833);
+            break;
+        case Face::Bricks:
+            paintTiles(s, 32, 12, 16, 0.7f, 0xb0a48e, 0x6e624e, 0.3f, 0.12f);
+            break;
+        case Face::Lacquer:
+            paintLacquer(s);
+            break;
+        default:
+            paintCliffFace(s, 0x86694a, 0xb8956a, 0x4c3826);
     }
     slot = std::make_unique<GroundTexture>(s.finish());
     return *slot;

@@ -36,8 +36,7 @@ PropKind readKind(const std::string &name, const json &row) {
     kind.sway = row.value("sway", 0.f);
     kind.flat = row.value("flat", false);
     kind.fire = {fire[0], fire[1]}, kind.fireSize = fire[2];
-    if (auto glow = row.find("glow"); glow != row.end())
-        kind.glow = colorOf((*glow)[0]), kind.glowRadius = (*glow)[1];
+    if (auto glow = row.find("glow"); glow != row.end()) kind.glow = colorOf((*glow)[0]), kind.glowRadius = (*glow)[1];
     return kind;
 }
 
@@ -102,7 +101,8 @@ void MapLook::read(const json &file) {
     }
     if (file.contains("light")) light = colorOf(file["light"]), dark = true;
 
-    for (const auto &[name, places] : file.value("props", json::object()).items()) {
+    json standing = file.value("props", json::object());
+    for (const auto &[name, places] : standing.items()) {
         const PropKind *kind = PropKind::find(name);
         if (!kind) engine::logWarning("unknown prop: %s", name.c_str());
         for (size_t i = 0; kind && i + 1 < places.size(); i += 2) {

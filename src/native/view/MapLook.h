@@ -11,14 +11,35 @@
 #include "native/world/MapGeometry.h"
 
 enum class Ground : uint8_t {
-    Grass, Meadow, Forest, Dirt, Sand, Snow, Ash, Field, Cobbles, Slabs, Marble, Carpet, Planks, Cave,
-    Water, Lava,           // liquids; what lies behind them moves
-    Cliff, Rock, Masonry, Palace,  // raised: they show a face to the south
+    Grass,
+    Meadow,
+    Forest,
+    Dirt,
+    Sand,
+    Snow,
+    Ash,
+    Field,
+    Cobbles,
+    Slabs,
+    Marble,
+    Carpet,
+    Planks,
+    Cave,
+    Water,
+    Lava,  // liquids; what lies behind them moves
+    Cliff,
+    Rock,
+    Masonry,
+    Palace,  // raised: they show a face to the south
     Count
 };
 
-constexpr bool isLiquid(Ground g) { return g == Ground::Water || g == Ground::Lava; }
-constexpr bool isRaised(Ground g) { return g >= Ground::Cliff && g < Ground::Count; }
+constexpr bool isLiquid(Ground g) {
+    return g == Ground::Water || g == Ground::Lava;
+}
+constexpr bool isRaised(Ground g) {
+    return g >= Ground::Cliff && g < Ground::Count;
+}
 
 // One kind of prop, from res/scenery.json.
 struct PropKind {
