@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "app/game/handler/GameClient.h"
+#include "app/game/main/GameUILayer.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/scenes/LayerManager.h"
 #include "engine/Stage.h"
@@ -58,5 +59,11 @@ public:
             while (request.byteAvailables() >= 4) lines.back() += " " + std::to_string(request.read_int());
         }
         return lines;
+    }
+
+    // What the HUD was told since the last call, and the short messages: "updateVipIcon", "toast 背包已满".
+    Lines told() {
+        GameUILayer *hud = LayerManager::getInstance().getUILayer();
+        return hud ? std::exchange(hud->told, {}) : Lines{};
     }
 };

@@ -1,4 +1,4 @@
-// One task of the main character. Texts are kept as they came; placeholders are replaced where they are drawn.
+// One task of the main character.
 #pragma once
 
 #include <string>

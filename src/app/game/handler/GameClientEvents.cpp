@@ -1,7 +1,10 @@
-// Events of the native layer that move or supply the main character. Those for a window stand with the window.
+// Events of the native layer that concern the main character and the HUD. Those of a feature stand with the feature.
 #include "app/game/data/MapLinks.h"
 #include "app/game/handler/GameClient.h"
+#include "app/game/main/FadeMsgPanel.h"
+#include "app/game/main/Hud.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/ConstantsTexts.h"
 #include "engine/core/Random.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
@@ -50,9 +53,19 @@ void walkOn(int) {
     role->startAutoMoveTo(target.x, target.y);
 }
 
+void tellBagFull(int) {
+    FadeMsgPanel::show_common_msg(resmng::cBagFullAlert);
+}
+
 const EventHandlers rows{
     {EventProtocol::EVENT_GOTO_BORN_POINT, goHome},
     {EventProtocol::EVENT_RANDOM_MOVE, walkOn},
+    {EventProtocol::EVENT_BAG_FULL, tellBagFull},
+    {EventProtocol::EVENT_ADD_BAGSLOT, tellBagFull},
+    {EventProtocol::EVENT_MAIN_ROLE_DIE, [](int) { hud(&GameUILayer::showRelivePanel); }},
+    {EventProtocol::EVENT_MAIN_ROLE_RELIVE, [](int) { closePanel(resmng::RELIVE_INFO); }},
+    {EventProtocol::EVENT_REFESH_MAP_ITEM, [](int) { refreshPanel(resmng::BOTTOM_AROUND_INFO); }},
+    {EventProtocol::EVENT_NETWORK_PING, [](int lamp) { hud(&GameUILayer::updateNetWorkdPing, lamp); }},
 };
 
 }  // namespace

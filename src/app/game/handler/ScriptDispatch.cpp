@@ -1,7 +1,9 @@
 #include "app/game/handler/ScriptDispatch.h"
 
+#include <map>
+#include <stdexcept>
+
 #include "app/game/handler/GameClient.h"
-#include "app/game/handler/HandlerTable.h"
 #include "engine/core/Log.h"
 
 namespace GameClient {
@@ -11,7 +13,10 @@ namespace {
 // More than any feature sends; a text that grows beyond it starts again.
 constexpr size_t MAX_TEXT = 4 << 20;
 
-constinit HandlerTable<decltype(ScriptHandler::handle), 10000, 14000> scriptTable;
+std::map<int, ScriptHandler> &scriptTable() {
+    static std::map<int, ScriptHandler> table;
+    return table;
+}
 
 // Wire form: int id, int a, int b, text s.
 void ResScript2Client(Packet &in) {
@@ -19,10 +24,12 @@ void ResScript2Client(Packet &in) {
     std::string s = in.read_string();
     if (in.failed()) return;
 
-    auto *handle = scriptTable.find(id);
-    if (!handle) return engine::logError("script message %d, %s: no handler", id, scriptmsg::messageName(id));
+    auto row = scriptTable().find(id);
+    if (row == scriptTable().end())
+        return engine::logError("script message %d, %s: no handler", id, scriptmsg::messageName(id));
     engine::logInfo("script message %d, %s", id, scriptmsg::messageName(id));
-    handle(a, b, s);
+    row->second.handle(a, b, s);
+    for (const Tell &tell : row->second.tell) tell();
 }
 
 const Handlers rows{{NetProtocol::cResScript2Client, ResScript2Client}};
@@ -30,7 +37,9 @@ const Handlers rows{{NetProtocol::cResScript2Client, ResScript2Client}};
 }  // namespace
 
 ScriptHandlers::ScriptHandlers(std::initializer_list<ScriptHandler> rows) {
-    for (const ScriptHandler &row : rows) scriptTable.add(row.message, row.handle);
+    for (const ScriptHandler &row : rows)
+        if (!scriptTable().emplace(row.message, row).second)
+            throw std::logic_error(std::string("two handlers of ") + scriptmsg::messageName(row.message));
 }
 
 bool joinPart(std::string &text, std::string_view part, TextPart number) {

@@ -46,8 +46,8 @@ public:
     void playLevelUpEffect(int level) { note("playLevelUpEffect", level); }
     void playSystemOpen(int level) { note("playSystemOpen", level); }  // what this level unlocks
     void challengeOpenLevel(int level) { note("challengeOpenLevel", level); }
-    void changeRoleGS(int power) { note("changeRoleGS", power); }  // rolls to the new combat power and stores it
-    void updateMode() { note("updateMode"); }                      // attack mode
+    void changeRoleGS(int before) { note("changeRoleGS", before); }  // combat power; rolls from what it was, unless 0
+    void updateMode() { note("updateMode"); }                        // attack mode
     void updateVipIcon() { note("updateVipIcon"); }
     void showRelivePanel() { note("showRelivePanel"); }
     bool is_auto_relive = true;
@@ -78,8 +78,9 @@ public:
 
     // --- the map and its fights
     void update_mini_npc() { note("update_mini_npc"); }  // marks of the small map
+    // Health of an actor that was hit; shown when it is the target.
     void showAimHP(unsigned actor, int oldHp, int hp, int maxHp) { note("showAimHP", actor, oldHp, hp, maxHp); }
-    void baoJiEffect() { note("baoJiEffect"); }  // a critical hit
+    void baoJiEffect() { note("baoJiEffect"); }  // the main character hit critically
     void playMissEffect(unsigned actor) { note("playMissEffect", actor); }
     void playYanHua(int effect) { note("playYanHua", effect); }  // fireworks
     void showCollectProcess(const std::string &name, int seconds) { note("showCollectProcess", name, seconds); }

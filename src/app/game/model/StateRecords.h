@@ -62,7 +62,6 @@ struct SevenLogins {
 struct MonthSign {
     std::array<int, 31> signedDays{};  // by day: 0 not yet
     int signDay = 0, today = 0, makeUpDay = 0, signCount = 0, days = 0, makeUpCount = 0, month = 0;
-    int openAtOnce = 0;
 };
 
 // The event of the new world bosses.

@@ -28,7 +28,6 @@
 #include "app/game/model/StateRecords.h"
 #include "app/resmng/Literal.h"
 #include "app/resmng/Texts.h"
-#include "native/world/NetStatus.h"
 
 class GameRole;
 class GhostManager;
@@ -63,14 +62,14 @@ public:
     // --- the character
     std::string seed_name_;  // the server's key of the character; never logged
     std::string character_name_;
+    int enter_game_refused = 0;                            // so often, one after the other
     int character_cloak_ = 0, character_light_cloak_ = 0;  // worn wings; type ids
     int show_fashion_cloth = 1, show_fashion_weapon = 1, show_fashion_cloak = 1;
     int zhuan_sheng_level = 0;  // rebirths
     int mDR = 0, mDRMax = 0;
     bool hadShowWelcome = false;
-    int64_t start_client_time;                   // when the online time began to count; seconds
-    std::map<int, int64_t> status_change_time;   // by status: when it came; seconds
-    std::map<int, NetStatus> status_extra_tbl_;  // statuses that the buff panel shows beside the character's own
+    int64_t start_client_time;                  // when the online time began to count; seconds
+    std::map<int, int64_t> status_change_time;  // by status: when it came; seconds
     HorseInfo horseInfo;
     bool tmpAutoMoveFlag = false;  // the character walked by itself when it mounted, and goes on once it sits
     void setWarInfo(int state, const std::string &kingGuild);  // city war; shown in names
@@ -136,7 +135,7 @@ public:
     int current_vip_level = 0;
     int vip_over_day_ = 0, vip_left_min = 0;                // what is left of it
     std::map<int, resmng::LiteralValue> prop_vip_info;      // levels that the server describes in place of the table
-    std::vector<int> vip_reward_getinfo;                    // by level: 0 not reached, 1 claimable, 2 claimed
+    std::vector<int> vip_reward_getinfo;                    // by level from 1: 0 not reached, 1 claimable, 2 claimed
     int current_card_type = 0;                              // 0: no card
     std::vector<int> month_card_uiitem;                     // type ids: gift, blessing, clearing
     int64_t month_card_endtime = 0;                         // seconds

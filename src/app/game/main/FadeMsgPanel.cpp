@@ -1,4 +1,4 @@
-#include "app/ui/FadeMsgPanel.h"
+#include "app/game/main/FadeMsgPanel.h"
 
 #include "app/game/main/Hud.h"
 

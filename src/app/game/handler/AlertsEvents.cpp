@@ -1,0 +1,83 @@
+// Pushed values of events and games of chance.
+#include "app/game/data/Activities.h"
+#include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/PushTable.h"
+#include "engine/core/Clock.h"
+#include "native/world/GameData.h"
+
+using namespace AlertDataCode;
+using namespace resmng;
+
+namespace GameClient {
+
+namespace {
+
+constexpr int EVENT_BOSS_COMES = 10;  // among the events
+constexpr size_t WON_KEPT = 30;
+constexpr const char *FIELD_BOSSES[] = {"暗翼雷龙", "江洋大盗", "地狱炎魔"};
+
+void takeEventStart(Text text) {
+    size_t comma = std::min(text.find(','), text.size());
+    int id = toNumber(text.substr(0, comma));
+    for (const char *boss : FIELD_BOSSES) info().MON_LIST.emplace(boss, false);
+    const data::Activity *event = data::propActivity.find(id);
+    if (auto boss = info().MON_LIST.find(event ? event->name : ""); boss != info().MON_LIST.end()) boss->second = true;
+    if (id == EVENT_BOSS_COMES) info().zzml_is_alive = true;
+    hud(&GameUILayer::showActivityNotice, id, comma < text.size() ? text.substr(comma + 1) : "");
+}
+
+void takeSpent(Text text) {
+    std::vector<int> values = numbers(text);
+    info().total_xiao_fei = values.empty() ? 0 : values.front();
+    if (!values.empty()) values.erase(values.begin());
+    info().xiao_fei_reward_info = std::move(values);
+}
+
+void takeMergeEvent(Text text) {
+    info().is_merge_server_activity = true;
+    info().is_merge_server_activity_info = Fields(text, ",");
+}
+
+void takeSpendingState(Text text) {
+    Fields fields(text, ",");
+    info().lei_ji_xiao_fei_info = {fields.num(0), fields.num(1)};
+}
+
+void takeTreasure(Text text) {
+    Fields fields(text, ",");
+    std::deque<Won> &won = info().xun_bao_msg;
+    won.push_back({GameData::clock().epochSeconds(), fields.text(0), fields.num(1)});
+    if (won.size() > WON_KEPT) won.pop_front();
+}
+
+const AlertCodes rows{
+    {EVENT_STARTS, takeEventStart, {dot(ACTIVITY_ALL_BUTTON)}},
+    {FIELD_BOSS_DEAD, [](Text text) { info().MON_LIST[Fields(text, ",").text(0)] = false; }},
+    {EVENT_BOSS,
+     [](Text text) { info().zzml_is_alive = Fields(text, ",").text(0) == "true"; },
+     {dot(ACTIVITY_ALL_BUTTON)}},
+    {SERVER_DAY, &UserDataInfo::server_start_day},
+
+    {SPRINT_TOP_UP, &UserDataInfo::congzi_fanli_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
+    {SPRINT_SPENT, takeSpent, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
+    {SPRINT_STRENGTHEN, &UserDataInfo::qiang_hua_reward_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
+    {SPRINT_SOUL, &UserDataInfo::yuan_shen_reward_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
+    {SPRINT_GOD_POWER, &UserDataInfo::shen_li_reward_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
+    {SPRINT_FAME, &UserDataInfo::yang_ming_reward_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
+
+    {MYSTERY_EVENT, &UserDataInfo::is_open_huo_dong, {&GameUILayer::addHuoDong}},
+    {SPENDING_EVENT, &UserDataInfo::is_open_leiji_xiao_fei, {&GameUILayer::addLeiJiXiaoFei}},
+    {SPENDING_EVENT_STATE, takeSpendingState, {LEI_JI_XIAO_FEI}},
+    {MERGE_EVENT, takeMergeEvent, {MERGE_ACTIVITY_INFO, dot(ACTIVITY_ALL_BUTTON)}},
+    {EVENT_TOP_UP, &UserDataInfo::server_activity_congzi_yuanbao},
+    {MALL_DISCOUNT, &UserDataInfo::mall_limit_time_discount_info},
+    {MARRIAGE_EVENT, &UserDataInfo::marry_act_info},
+
+    {DICE_POINTS, &UserDataInfo::qi_bao_ji_fen_info, {QIBAO}},
+    {TREASURE_POINTS, &UserDataInfo::xun_bao_ji_fen_info, {XUN_BAO_MALL_INFO, QIBAO}},
+    {TREASURE_WON, takeTreasure, {TREASURE_INFO}},
+};
+
+}  // namespace
+
+}  // namespace GameClient

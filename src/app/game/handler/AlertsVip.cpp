@@ -1,0 +1,116 @@
+// Pushed values of the VIP, the month card, top-ups and rewards.
+#include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/PushTable.h"
+#include "engine/core/Clock.h"
+#include "native/world/GameData.h"
+
+using namespace AlertDataCode;
+using namespace resmng;
+
+namespace GameClient {
+
+namespace {
+
+constexpr int FIRST_ONLINE_GIFT = 108, LAST_ONLINE_GIFT = 111;  // rewards for the time online
+constexpr int64_t CHEST_PAUSE = 1;                              // seconds that part the contents of two chests
+
+void takeVipRow(Text text) {
+    LiteralValue row = unserialize(text);
+    if (int id = row["id"].integer(); id > 0) info().prop_vip_info[id] = row;
+}
+
+void takeDailyTopUp(Text text) {
+    Fields fields(text, ",");
+    info().daily_reward_info = {fields.num(0), fields.num(1)};
+}
+
+void takeReward(Text text) {
+    Fields fields(text, ",");
+    int reward = fields.num(0), state = fields.num(1);
+    if (state == 0) {
+        info().reward_id_list_.erase(reward);
+        return;
+    }
+    std::vector<std::string> &more = info().reward_id_list_[reward] = {fields.begin(), fields.end()};
+    more.erase(more.begin(), more.begin() + 2);
+    if (reward >= FIRST_ONLINE_GIFT && reward <= LAST_ONLINE_GIFT)
+        info().start_client_time = GameData::clock().epochSeconds();
+}
+
+void takeOfficialReward(Text text) {
+    LiteralValue record = unserialize(text);
+    if (!record.isTable()) return info().official_reward.reset();
+    OfficialReward reward{record[1].integer(), {}};
+    for (int i = 1; i <= record[2].size(); ++i)
+        reward.items.push_back({record[2][i][1].integer(), record[2][i][2].integer()});
+    info().official_reward = std::move(reward);
+}
+
+void takeSevenLogins(Text text) {
+    std::vector<int> values = numbers(text);
+    values.resize(8);
+    SevenLogins logins;
+    std::copy_n(values.begin(), 7, logins.claimed.begin());
+    logins.days = values[7];
+    info().total_login_reward_ = logins;
+}
+
+void takeMonthSign(Text text) {
+    std::vector<int> values = numbers(text);
+    if (values.empty()) return;
+    values.resize(39);
+    MonthSign sign;
+    std::copy_n(values.begin(), 31, sign.signedDays.begin());
+    int *const rest[] = {&sign.signDay, &sign.today,       &sign.makeUpDay, &sign.signCount,
+                         &sign.days,    &sign.makeUpCount, &sign.month};
+    for (size_t i = 0; i < std::size(rest); ++i) *rest[i] = values[31 + i];
+    info().month_sign_info_ = sign;
+    if (values[38] == 1) hud(&GameUILayer::openPanel, THIRTY_LOGIN_REWARD, "");
+}
+
+// The items of a chest come one by one; from the second one on the window shows them all.
+void takeChestItem(Text text) {
+    Fields fields(text, ",");
+    int64_t now = GameData::clock().epochSeconds();
+    std::vector<Won> &items = info().xingybao_last_get_item;
+    int64_t &since = info().xingybao_last_get_time;
+    bool more = since != 0 && now - since <= CHEST_PAUSE;
+    hud([&](GameUILayer &hud) { more |= hud.getLayerTbl(REWARD_BAOX_PANLE) != nullptr; });
+    if (!more) {
+        items.clear();
+        since = now;
+    }
+    items.push_back({now, fields.text(0), fields.num(1)});
+    if (more) hud(&GameUILayer::openPanel, REWARD_BAOX_PANLE, "");
+}
+
+const AlertCodes rows{
+    {VIP_DAYS_LEFT, &UserDataInfo::vip_over_day_, {VIP_INFO}},
+    {VIP_MINUTES_LEFT, &UserDataInfo::vip_left_min, {VIP_INFO}},
+    {VIP_LEVEL, &UserDataInfo::current_vip_level, {&GameUILayer::updateVipIcon}},
+    {VIP_ROW, takeVipRow},
+    {VIP_REWARDS, &UserDataInfo::vip_reward_getinfo, {VIP_INFO, dot(VIP_INFO)}},
+    {CARD_KIND, &UserDataInfo::current_card_type},
+    {CARD_ITEMS, &UserDataInfo::month_card_uiitem, {VIP_INFO}},
+    {CARD_END, &UserDataInfo::month_card_endtime},
+    {CARD_PK_CLEARS, &UserDataInfo::have_clean_pk_times},
+    {CARD_GIFT_TAKEN, &UserDataInfo::gift_already_get},
+    {CARD_BLESSING_TAKEN, &UserDataInfo::buff_already_get, {&GameUILayer::ReloadAllNtips}},
+    {TOPPED_UP, &UserDataInfo::total_charge_yuanbao, {BOTTOM_PAY_INFO}},
+    {DAILY_TOP_UP, takeDailyTopUp, {DAILY_FIRST_CHARGE, &GameUILayer::updateFirstCharge, dot(DAILY_FIRST_CHARGE)}},
+
+    {REWARD, takeReward, {dot(GIFT_INFO_BTN), REWARD_DETAIL_PANLE, SOULPROTECT_INFO, MILESTONES_INFO}},
+    {OFFICIAL_REWARD, takeOfficialReward},
+    {OFFICIAL_REWARD_TEXT, &UserDataInfo::official_reward_desc},
+    {WIFI_REWARD,
+     [](Text text) { info().is_can_get_wifi_reward = Fields(text, ",").num(0, 1); },
+     {dot(GIFT_INFO_BTN), GIFT_INFO_BTN}},
+    {OFFLINE_EXPERIENCE, &UserDataInfo::offline_exp_info},
+    {SEVEN_LOGINS, takeSevenLogins, {SEVEN_LOGIN_REWARD, dot(GIFT_INFO_BTN), dot(ACTIVITY_ALL_BUTTON)}},
+    {MONTH_SIGN, takeMonthSign, {THIRTY_LOGIN_REWARD, dot(GIFT_INFO_BTN)}},
+    {CHEST_ITEM, takeChestItem, {REWARD_BAOX_PANLE}},
+};
+
+}  // namespace
+
+}  // namespace GameClient

@@ -1,0 +1,271 @@
+// What the main character owns and has learnt: items at any position, the description of an item type, skills.
+#include <algorithm>
+
+#include "app/game/handler/HandlerTools.h"
+#include "app/game/main/FadeMsgPanel.h"
+#include "app/game/model/ItemDefinitions.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/ItemKinds.h"
+#include "app/resmng/OwnedItems.h"
+#include "engine/core/Log.h"
+#include "native/items/NetItemDef.h"
+#include "native/world/UserData.h"
+
+using namespace NetProtocol;
+using namespace resmng;
+
+namespace GameClient {
+
+namespace {
+
+constexpr int MAX_STRENGTHEN_LEVEL = 20;
+constexpr int TOWN_STONE = 10289;
+constexpr int HORN = 30;                 // a definition's SubType
+constexpr int ADVANCE_STONE = 10415;     // raises soul and god power
+constexpr int SPECIAL_RING_LINE = 5037;  // tenth of its type ids
+constexpr std::array<int, 4> WHEEL_ITEMS{10075, 10057, TOWN_STONE, 10041};
+
+// --- one item
+
+// Why the server changed an item.
+enum Reason : int {
+    UPDATE = 0,        // nothing was gained
+    BETTER_CHECK = 2,  // compared with everything that is worn
+    SILENT_NO_OFFER = 100,
+    SILENT = 1002,
+};
+
+struct ItemChange {
+    std::shared_ptr<NetItem> item = std::make_shared<NetItem>();
+    int reason = UPDATE;
+
+    int position() const { return item->mPosition; }
+    int typeId() const { return item->mTypeID; }
+    bool isRemoval() const { return item->mTypeID <= 0; }
+    bool isGain() const { return reason != UPDATE && !isRemoval(); }
+};
+
+// Wire form: int position, type, maximum durability, durability, flags, level; short prayer AC, MAC, DC, MC, SC; short
+// strengthening AC, MAC, DC, MC, SC; short luck; int reason; short protection, HP, MP; int created, combat power,
+// count, state; text instance; int accuracy, critical chance, evasion, critical damage, its reduction.
+ItemChange readItemChange(Packet &in) {
+    ItemChange change;
+    NetItem &item = *change.item;
+    auto ints = [&](std::initializer_list<int *> fields) {
+        for (int *field : fields) *field = in.read_int();
+    };
+    auto shorts = [&](std::initializer_list<int *> fields) {
+        for (int *field : fields) *field = in.read_short();
+    };
+    ints({&item.mPosition, &item.mTypeID, &item.mDuraMax, &item.mDuration, &item.mItemFlags, &item.mLevel});
+    shorts({&item.mAddAC, &item.mAddMAC, &item.mAddDC, &item.mAddMC, &item.mAddSC});
+    shorts({&item.mUpdAC, &item.mUpdMAC, &item.mUpdDC, &item.mUpdMC, &item.mUpdSC, &item.mLuck});
+    ints({&change.reason});
+    shorts({&item.mProtect, &item.mAddHp, &item.mAddMp});
+    ints({&item.mCreateTime, &item.mUpdGS, &item.mNumber, &item.mState});
+    item.mDesc = in.read_string();
+    ints({&item.mZhunque, &item.mBaoji, &item.mShanbi, &item.mBaoshang, &item.mBaoshangjm});
+    if (item.mLevel > MAX_STRENGTHEN_LEVEL) item.mLevel = 0;
+    return change;
+}
+
+// False: nobody knows the type, and what lay there stays.
+bool store(const ItemChange &change) {
+    GameRole &role = info().getMainRole();
+    if (change.isRemoval()) {
+        role.removeNetItem(change.position());
+        return true;
+    }
+    change.item->m_pBaseInfo = makeItemDefByID(change.typeId());
+    if (!change.item->m_pBaseInfo) {
+        engine::logError("invalid item %d pos %d", change.typeId(), change.position());
+        return false;
+    }
+    role.insertRoleItem(change.position(), change.item);
+    return true;
+}
+
+void markNewItems(const ItemChange &change) {
+    std::map<int, int> &marks = info().newItem;
+    if (!change.isRemoval() && change.position() < 0)  // worn: no longer news anywhere
+        std::erase_if(marks, [&](const auto &mark) { return mark.second == change.typeId(); });
+    auto mark = marks.find(change.position());
+    if (mark != marks.end() && mark->second != change.typeId()) marks.erase(mark);
+    if (change.isGain() && isPosInBag(change.position())) marks[change.position()] = change.typeId();
+}
+
+// Items that are used up bit by bit tell what is left.
+void tellUsesLeft(const NetItem &item) {
+    const NetItemDef &def = *item.m_pBaseInfo;
+    std::string left = std::to_string(item.mDuration) + "次数";
+    if (def.mName == "传送石" || def.mName == "新手传送石") FadeMsgPanel::show_common_msg("传送石剩余使用" + left);
+    if (item.mTypeID == TOWN_STONE) FadeMsgPanel::show_common_msg("回城石剩余使用" + left);
+    if (def.SubType == HORN) FadeMsgPanel::show_common_msg("喇叭还可以使用" + left);
+}
+
+void tellGain(const ItemChange &change) {
+    if (!change.isGain() || change.reason == SILENT_NO_OFFER || change.reason == SILENT) return;
+    int position = change.position();
+    if (position >= ITEM_SLZTDEPOT_BEGIN && position < ITEM_SLZTDEPOT_END) return;
+    if (isMedicine(change.typeId())) {
+        hud(&GameUILayer::playFadeMsgRight, cGetItem + change.item->m_pBaseInfo->mName);
+    } else if (isPosInBag(position)) {
+        hud(&GameUILayer::onGetItem, *change.item);
+    }
+}
+
+// True when the items of the skill wheel had to be looked up anew.
+bool updateWheelItems(const ItemChange &change) {
+    auto &positions = info().item_key_use_pos_;
+    auto holds = [](const auto &list, int value) { return std::find(list.begin(), list.end(), value) != list.end(); };
+    if (!holds(WHEEL_ITEMS, change.typeId()) && !holds(positions, change.position())) return false;
+
+    for (size_t slot = 0; slot < WHEEL_ITEMS.size(); ++slot) {
+        auto found = info().getMainRole().items().findInBag(
+            [&](const NetItem &item) { return item.mTypeID == WHEEL_ITEMS[slot]; });
+        positions[slot] = found ? found->mPosition : -1;
+        info().item_key_use_id_[slot] = found ? found->mTypeID : 0;
+    }
+    return true;
+}
+
+void offerBetterEquipment(const ItemChange &change) {
+    int position = change.position(), typeId = change.typeId();
+    if (!change.isGain() || change.reason == SILENT_NO_OFFER || !isPosInBag(position) || !isEquipMent(typeId)) return;
+    if (change.reason == BETTER_CHECK) {
+        if (check_better_item(position).value_or(false)) hud(&GameUILayer::addBetterEquip, position, typeId);
+    } else if (isUnCompare(*change.item) && check_better_item2(position).value_or(false)) {
+        hud(&GameUILayer::showQuickItemUse, position, typeId, 1);
+    }
+}
+
+void offerUse(const ItemChange &change) {
+    if (change.isGain() && change.reason != BETTER_CHECK && isPosInBag(change.position()))
+        hud(&GameUILayer::showQuickItemUse, change.position(), change.typeId(), 0);
+    int &awaited = info().quick_use_item_flag_;
+    if (awaited == 0 || awaited != change.typeId()) return;
+    NetSend::useItem(change.position(), change.typeId());
+    awaited = 0;
+}
+
+constexpr PanelKey ITEM_PANELS[] = {BOTTOM_BAG_INFO,  BOTTOM_ROLE_INFO, WARE_HOUSE_INFO, BOTTOM_SMELTER_INFO,
+                                    SOULPROTECT_INFO, SLZT_BANK_INFO,   MOPUP_CANGKU,    GOUHUO_INFO};
+
+void refreshItems(const ItemChange &change, bool wheelChanged) {
+    if (change.typeId() == ADVANCE_STONE) hud(&GameUILayer::checkYuanShenAndShenLiTips);
+    if (change.typeId() / 10 == SPECIAL_RING_LINE) hud(&GameUILayer::updateSpSkill);
+    if (wheelChanged) hud(&GameUILayer::updateItemIcon);
+    hud(&GameUILayer::updateMedal);
+    for (PanelKey panel : ITEM_PANELS) refreshPanel(panel);
+    for (PanelKey dot : {BOTTOM_BAG_INFO, FA_BAO_INFO, BOTTOM_ROLE_INFO}) updateNtips(dot);
+}
+
+void notifyItemChange(Packet &in) {
+    ItemChange change = readItemChange(in);
+    if (in.failed() || !store(change)) return;
+
+    if (change.position() == WING_ITEM_POS) info().character_cloak_ = change.typeId();
+    if (change.position() == LIGHT_WING_ITEM_POS) info().character_light_cloak_ = change.typeId();
+    markNewItems(change);
+    bool wheelChanged = updateWheelItems(change);
+
+    if (!change.isRemoval()) tellUsesLeft(*change.item);
+    tellGain(change);
+    offerBetterEquipment(change);
+    offerUse(change);
+    refreshItems(change, wheelChanged);
+}
+
+// --- item types
+
+// Wire form: text name, text description, int type, 46 ints as below, text bonus ids with commas between.
+void notifyItemDesp(Packet &in) {
+    using Def = NetItemDef;
+    static constexpr int Def::*FIELDS[] = {&Def::mIconID,
+                                           &Def::mPrice,
+                                           &Def::mWeight,
+                                           &Def::mTeXiao,
+                                           &Def::mLastTime,
+                                           &Def::mTongYi,
+                                           &Def::mDurationMax,
+                                           &Def::mNeedType,
+                                           &Def::mNeedParam,
+                                           &Def::mColor,
+                                           &Def::mConsign,
+                                           &Def::mResourceID,
+                                           &Def::mAC,
+                                           &Def::mACMax,
+                                           &Def::mMAC,
+                                           &Def::mMACMax,
+                                           &Def::mDC,
+                                           &Def::mDCMax,
+                                           &Def::mMC,
+                                           &Def::mMCMax,
+                                           &Def::mSC,
+                                           &Def::mSCMax,
+                                           &Def::mLuck,
+                                           &Def::mCurse,
+                                           &Def::mAccuracy,
+                                           &Def::mDodge,
+                                           &Def::mAntiMagic,
+                                           &Def::mAntiPoison,
+                                           &Def::mHpRecover,
+                                           &Def::mMpRecover,
+                                           &Def::mPoisonRecover,
+                                           &Def::SubType,
+                                           &Def::HPChange,
+                                           &Def::MPChange,
+                                           &Def::ZipType,
+                                           &Def::ZipNumber,
+                                           &Def::mXiShouProb,
+                                           &Def::mXiShouPres,
+                                           &Def::mFantanProb,
+                                           &Def::mFantanPres,
+                                           &Def::mMaxHp,
+                                           &Def::mMaxMp,
+                                           &Def::mMaxHpPres,
+                                           &Def::mMaxMpPres,
+                                           &Def::mBaseGS,
+                                           &Def::maxNumber};
+    std::string name = in.read_string(), description = in.read_string();
+    int typeId = in.read_int();
+    auto known = info().getUserData().getItemDefByID(typeId);
+    auto def = known ? std::make_shared<NetItemDef>(*known) : std::make_shared<NetItemDef>();
+    for (int Def::*field : FIELDS) (*def).*field = in.read_int();
+    std::string bonuses = in.read_string();
+    if (in.failed() || typeId <= 0) return;
+
+    def->mName = name, def->mDesp = description, def->mTypeID = typeId;
+    def->mColor = Quality2color(def->mColor);
+    for (const std::string &word : split(bonuses, ",")) {
+        int bonusId = toNumber(word);
+        if (bonusId <= 0) continue;
+        auto bonus = def->findPlusAList(bonusId);
+        if (!bonus) def->insertPlusDef(bonusId, bonus = std::make_shared<NetItemPlusDef>());
+        fillItemPlus(*bonus, bonusId, typeId);
+    }
+    info().getUserData().insertNetItemDef(std::move(def));
+}
+
+// --- skills
+
+// Wire form: int skill, level, experience, parameter, hint for its place on the wheel.
+void notifySkillChange(Packet &in) {
+    int skill = in.read_int(), level = in.read_int(), experience = in.read_int(), param = in.read_int();
+    int tag = in.read_int();
+    if (in.failed()) return;
+    Packet record = Packet::scratch(skill, level, experience, param);
+    info().getMainRole().addOneSkill(record);
+    hud(&GameUILayer::onSkillChange, skill, tag);
+}
+
+const Handlers rows{
+    {cNotifyItemChange, notifyItemChange},
+    {cNotifyItemDesp, notifyItemDesp},
+    {cNotifySkillChange, notifySkillChange},
+};
+
+}  // namespace
+
+}  // namespace GameClient

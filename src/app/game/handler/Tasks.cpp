@@ -1,0 +1,119 @@
+// The main character's tasks: what they are, how far they are, and what the HUD says when they move on.
+#include "app/game/data/Tasks.h"
+
+#include "app/game/handler/HandlerTools.h"
+#include "app/game/model/DataForOnlyUser.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/resmng/Constants.h"
+#include "native/world/GameData.h"
+#include "native/world/PixesMap.h"
+
+using namespace resmng;
+
+namespace GameClient {
+
+namespace {
+
+constexpr int BRANCH_TASKS = 150, ESCORT = 255;
+constexpr int TAKEN = 3, DONE = 4;  // states in a description
+
+// What a short description says: {{kind}, {title}, {target}, {state, action}}.
+struct Description {
+    std::string kind, title;
+    int state = 0;  // 1 not taken, 2 and 3 taken, 4 done; 0 without a description
+};
+
+Description describe(const NetTask &task) {
+    LiteralValue text = task.mShortDesp.empty() ? LiteralValue() : unserialize(task.mShortDesp);
+    return {text[1][1].text(), text[2][1].text(task.mName), text[4][1].integer()};
+}
+
+void replaceAll(std::string &text, std::string_view what, int by) {
+    std::string number = std::to_string(by);
+    for (size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + number.size()))
+        text.replace(at, what.size(), number);
+}
+
+// Wire form: int id, flags; short state, three parameters; int fourth parameter; text name, short description.
+NetTask readTask(Packet &in) {
+    NetTask task;
+    task.mTaskID = in.read_int();
+    task.mFlags = in.read_int();
+    task.mState = in.read_short();
+    task.mParam_1 = in.read_short(), task.mParam_2 = in.read_short(), task.mParam_3 = in.read_short();
+    task.mParam_4 = in.read_int();
+    task.mName = in.read_string();
+    task.mShortDesp = in.read_string();
+    replaceAll(task.mShortDesp, "##task_param_1##", task.mParam_1);
+    replaceAll(task.mShortDesp, "##task_param_2##", task.mParam_2);
+    return task;
+}
+
+// The place of a kind in the list of kinds, from 1; `otherwise` for one that is not listed.
+int sortNumber(const std::string &kind, int otherwise) {
+    int place = 0;
+    for (const data::TaskKind &listed : data::TASK_LIST_STATE.rows()) {
+        ++place;
+        if (listed.name == kind) return place;
+    }
+    return otherwise;
+}
+
+void showStage(const NetTask &task) {
+    const data::StageTask *stage = data::TASK_LIST_PARAM.find(task.mTaskID);
+    PixesMap *map = info().getPixesMap();
+    if (!stage || !map) return;
+    if (map->stage_time_desc_ <= 0) map->stage_time_desc_ = stage->seconds;
+    if (task.mParam_3 > 0) map->stage_time_desc_ = task.mParam_3;
+    hud(&GameUILayer::updateQuickSingle, task);
+}
+
+void showTask(const NetTask &task, const Description &before, const Description &now) {
+    if (task.mTaskID == ESCORT) hud(&GameUILayer::freshYbBtn, task);
+    if (isSingleStage(task.mTaskID)) {
+        showStage(task);
+    } else if (PixesMap *map = info().getPixesMap(); map && !map->in_single_tag_) {
+        hud(&GameUILayer::updateQuickTask, task);
+    }
+    refreshPanel(MIDDLE_TASK_LIST_INFO);
+    hud(&GameUILayer::updateTaskTips);
+    if (before.state <= 0 || before.state == now.state) return;
+    if (now.state == TAKEN) hud(&GameUILayer::showTaskState, 1, before.title);
+    if (now.state == DONE) hud(&GameUILayer::showTaskState, 2, before.title);
+}
+
+// New branch tasks: the character sets out to the first one, once for each state.
+void followBranchTasks(int state) {
+    constexpr const char *LAST_STATE = "last_Unaccept_task_State";
+    DataForOnlyUser &notes = DataForOnlyUser::getInstance();
+    if (state % 10 != 1 || notes.getData(LAST_STATE).integer() == state) return;
+    hud(&GameUILayer::followBranchTask);
+    notes.setData(LAST_STATE, state);
+}
+
+void notifyTaskChange(Packet &in) {
+    NetTask task = readTask(in);
+    if (in.failed()) return;
+
+    GameRole &role = info().getMainRole();
+    std::shared_ptr<NetTask> known = role.getTask(task.mTaskID);
+    Description before = known && task.mTaskID != BRANCH_TASKS ? describe(*known) : Description{};
+    Description now = describe(task);
+    task.mTaskNo = sortNumber(now.kind, known ? known->mTaskNo : 0);
+    if (known) {
+        *known = task;
+    } else {
+        role.updateTaskDesp(std::make_shared<NetTask>(task));
+    }
+    if (now.state >= DONE) NetSend::to_server(scriptmsg::c2s_horseDriveUp);  // ready for the way back
+
+    if (GameData::s_game_state != GAME_STATE_RUNNING) return;
+    showTask(task, before, now);
+    if (task.mTaskID == BRANCH_TASKS) followBranchTasks(task.mState);
+}
+
+const Handlers rows{{NetProtocol::cNotifyTaskChange, notifyTaskChange}};
+
+}  // namespace
+
+}  // namespace GameClient

@@ -1,0 +1,30 @@
+// Who hears of a new value: an open panel, the HUD, a red dot. Nobody misses anything by not being there.
+//
+//     {VIP_INFO, &GameUILayer::updateVipIcon, dot(VIP_INFO)}
+#pragma once
+
+#include <functional>
+#include <utility>
+
+#include "app/game/main/Hud.h"
+
+namespace GameClient {
+
+class Tell {
+public:
+    Tell(resmng::PanelKey panel) : call_([panel] { refreshPanel(panel); }) {}
+    Tell(void (GameUILayer::*operation)()) : call_([operation] { hud(operation); }) {}
+    void operator()() const { call_(); }
+
+private:
+    friend Tell dot(resmng::PanelKey key);
+    explicit Tell(std::function<void()> call) : call_(std::move(call)) {}
+
+    std::function<void()> call_;
+};
+
+inline Tell dot(resmng::PanelKey key) {  // is counted anew
+    return Tell([key] { resmng::updateNtips(key); });
+}
+
+}  // namespace GameClient

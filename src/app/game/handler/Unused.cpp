@@ -1,0 +1,29 @@
+// Messages whose content nobody needs. They are read all the same: the next message of the packet stands behind them.
+#include "app/game/handler/GameClient.h"
+
+using namespace NetProtocol;
+
+namespace GameClient {
+
+namespace {
+
+// One letter a field: i int, s text.
+void skip(Packet &in, const char *fields) {
+    for (; *fields; ++fields) *fields == 's' ? void(in.read_string()) : void(in.read_int());
+}
+
+const Handlers rows{
+    {cNotifyProsperityChange, [](Packet &in) { skip(in, "ii"); }},
+    {cNotifyGuildCondition, [](Packet &in) { skip(in, "s"); }},
+    {cNotifyFreeReliveLevel, [](Packet &in) { skip(in, "i"); }},
+    {cNotifyURL, [](Packet &in) { skip(in, "sssssssssssss"); }},
+    {cNotifyOfflineExpInfo, [](Packet &in) { skip(in, "iiiiiii"); }},
+    {cNotifyGUIOpenPanel, [](Packet &in) { skip(in, "i"); }},
+    {cNotifyAttack, [](Packet &in) { skip(in, "ii"); }},
+    {cNotifyHighFocus, [](Packet &in) { skip(in, "isii"); }},
+    {cNotifySetModel, [](Packet &in) { skip(in, "iii"); }},
+};
+
+}  // namespace
+
+}  // namespace GameClient
