@@ -8,13 +8,22 @@
 #include "engine/graphics/Texture.h"
 #include "engine/scene/Action.h"
 
+namespace engine {
+class AnimationFile;
+}
+
 class AnimationFile {
 public:
     // By its path below the resource roots, without a suffix. Null when there is none.
     static std::shared_ptr<AnimationFile> createFAWithFileName(const std::string &path);
 
     std::optional<engine::Action> getAnimate(int index) const;  // for a Sprite, as often as one likes
-    engine::Picture getSprite(int frame) const;  // empty when there is none; 4 of an idle file: front view
+    // A frame of an effect; of a figure, how it begins in that direction: 4 is the front view. Empty when there is
+    // none.
+    engine::Picture getSprite(int frame) const;
+
+private:
+    std::shared_ptr<const engine::AnimationFile> file_;
 };
 
 // Whether a figure's part has pictures: "hum/cloth/401", the part's id x 100 + the action.
