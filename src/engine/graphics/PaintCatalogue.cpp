@@ -142,6 +142,14 @@ std::vector<float> PaintOptions::numbers(const char *key) const {
     return found->is_array() ? found->get<std::vector<float>>() : std::vector<float>{};
 }
 
+std::vector<PaintOptions> PaintOptions::list(const char *key) const {
+    std::vector<PaintOptions> list;
+    auto found = values_->find(key);
+    if (found != values_->end() && found->is_array())
+        for (const json &entry : *found) list.emplace_back(std::make_shared<const json>(entry), *theme_);
+    return list;
+}
+
 NamePattern::NamePattern(std::string_view text) {
     wholePath_ = text.find('/') != text.npos;
     std::string literal, flat;

@@ -54,6 +54,7 @@ public:
     std::string text(const char *key, std::string_view fallback = {}) const;
     Color color(const char *key, std::string_view fallback) const;  // by name or "#rrggbb"
     std::vector<float> numbers(const char *key) const;
+    std::vector<PaintOptions> list(const char *key) const;  // options within options
     const PaintTheme &theme() const { return *theme_; }
 
 private:

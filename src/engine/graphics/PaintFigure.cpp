@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-enum Action { IDLE, WALK, RUN, PREPARE, ATTACK, MAGIC, INJURY, DIE, ACTIONS };
+enum Action { IDLE, WALK, RUN, PREPARE, ATTACK, MAGIC, INJURY, DIE, PROUD };  // the last one is for posters
 
 // Angles in degrees. A limb hangs down at 0; forward and outward are positive.
 struct Pose {
@@ -86,6 +86,10 @@ Pose poseOf(int action, float t) {
             p.left = {along(t, {20, 60, 70, 20}), 50, 20}, p.right = {along(t, {20, 70, 60, 10}), 60, 20};
             p.leftLeg = along(t, {0, 20, 12, 6}), p.rightLeg = -4, p.nod = along(t, {0, 10, -8, 0}), p.grip = 90;
             break;
+        case PROUD:
+            p.right = {44, -4, 62}, p.grip = 78, p.left = {16, 46, 58};
+            p.leftLeg = 16, p.rightLeg = -14, p.knees = 8, p.twist = -8, p.nod = -4;
+            break;
         default:
             p.rise = 0.5f * wave(t), p.left.outward = 13 + 1.5f * wave(t), p.right = {14, 15 + 1.5f * wave(t), 38},
             p.grip = 72;
@@ -112,13 +116,11 @@ struct Body {
 
 constexpr float HIP = 19, NECK = 23, ARM = 8.5f, HEAD = 13.5f;  // the neck above the hip
 
-Body bodyOf(const Pose &p, int direction, bool female) {
+Body bodyOf(const Pose &p, float facing, bool female) {
     Body b;
     Vec3 lies{0, 0, p.fall * 0.36f};  // the middle of a fallen body is where it stood
-    b.root = UPRIGHT.yawed(float(4 - direction) * 45)
-                 .moved(lies)
-                 .pitched(-p.fall)
-                 .moved({0, p.rise + (p.rides ? SADDLE - HIP + 3 : 0), 0});
+    b.root =
+        UPRIGHT.yawed(facing).moved(lies).pitched(-p.fall).moved({0, p.rise + (p.rides ? SADDLE - HIP + 3 : 0), 0});
     b.trunk = b.root.moved({0, HIP, 0}).yawed(p.twist).pitched(p.lean);
     b.head = b.trunk.moved({0, NECK, 0}).pitched(-p.lean * 0.6f + p.nod).yawed(-p.twist * 0.5f);
     float shoulders = female ? 8.2f : 9.6f;
@@ -171,52 +173,117 @@ void addSkirt(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
     m.loft({{{0, floor + 2.2f, drift * 0.9f}, wide * 0.99f, 9.6f + stride * 0.95f},
             {{0, floor - 0.3f, drift}, wide + 0.4f, 10 + stride}},
            hem, 18);
-    if (look.cut == "gown") m.limb({0, 1, 7.4f}, {0, floor + 3, 10.2f + stride + drift}, 2.2f, 3, {look.second});
+    if (look.cut == "rags") return;
+    for (float side : {-1.f, 1.f})  // the ends of the sash
+        m.leaf({side * 0.8f, 2, 7},
+               {side * (look.cut == "gown" ? 3.2f : 2), floor * 0.55f, 10.4f + stride * 0.7f + drift}, 4, {0, 0.3f, 1},
+               side < 0 ? hem : Clay{look.second});
+}
+
+// The trunk's outline from the neck down: height above the hip, half width, half depth.
+struct Girth {
+    float y, rx, rz;
+};
+
+std::array<Girth, 6> trunkOf(const Look &look) {
+    float chest = look.female ? 8.4f : 9.8f, waist = look.female ? 6.2f : 7.8f;
+    return {{{22, 3.2f, 3},
+             {20.5f, chest * 0.78f, 5},
+             {16.5f, chest, 6.9f},
+             {11, chest * 0.94f, 6.8f},
+             {4, waist, 6},
+             {-1, waist + 0.8f, 6.4f}}};
+}
+
+// A point on the front of the trunk, a little above its surface; `x` goes from -1 to 1.
+Vec3 onChest(const std::array<Girth, 6> &trunk, float x, float y, float above) {
+    size_t i = 1;
+    while (i + 1 < trunk.size() && trunk[i].y > y) ++i;
+    const Girth &a = trunk[i - 1], &b = trunk[i];
+    float t = std::clamp((a.y - y) / (a.y - b.y), 0.f, 1.f), rx = a.rx + (b.rx - a.rx) * t,
+          rz = a.rz + (b.rz - a.rz) * t;
+    return {x * (rx + above), y, 0.2f + (rz + above) * std::sqrt(std::max(0.f, 1 - x * x))};
+}
+
+// A band laid over the chest along points (x, y).
+void sash(ClayModel &m, const std::array<Girth, 6> &trunk, std::initializer_list<Vec2> way, float width,
+          const Clay &clay) {
+    std::vector<Vec3> points;
+    std::vector<Vec2> line(way);
+    for (size_t i = 0; i < line.size(); ++i) {
+        Vec2 along = line[std::min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0];
+        Vec2 side = Vec2{along.y / 9, -along.x * 9} * (width / std::max(0.1f, std::hypot(along.x * 9, along.y)));
+        for (float k : {-1.f, 0.f, 1.f})
+            points.push_back(onChest(trunk, line[i].x + side.x * k, line[i].y + side.y * k, k == 0 ? 1.1f : 0.5f));
+    }
+    m.sheet(points, 3, false, clay);
 }
 
 void addTrunk(ClayModel &m, const Body &b, const Look &look) {
     m.joint = b.trunk;
-    bool plate = look.cut == "plate";
-    float chest = look.female ? 8.4f : 9.8f, waist = look.female ? 6.2f : 7.8f;
-    Clay coat{plate ? look.metal : look.cut == "bare" ? look.skin : look.cloth, plate ? 0.8f : 0.f};
-    m.loft({{{0, 22, 0}, 3.2f, 3},
-            {{0, 20.5f, 0}, chest * 0.78f, 5},
-            {{0, 16.5f, 0.3f}, chest, 6.8f},
-            {{0, 11, 0.3f}, chest * 0.94f, 6.6f},
-            {{0, 4, 0}, waist, 5.8f},
-            {{0, -1, 0}, waist + 0.8f, 6.2f}},
-           coat);
-    m.loft({{{0, 5, 0}, waist + 0.9f, 6.7f}, {{0, 1.2f, 0}, waist + 1.2f, 7}}, {look.trim, 0.5f});  // sash or belt
-    m.ball({0, 3, 6.6f}, {2.4f, 2.2f, 1.2f}, {lit(look.trim, 0.35f), 0.9f});
-    if (look.cut == "bare") return;
+    bool plate = look.cut == "plate", bare = look.cut == "bare";
+    auto trunk = trunkOf(look);
+    Clay coat{plate  ? look.metal
+              : bare ? look.skin
+                     : look.cloth,
+              plate ? 0.8f : 0.f},
+        trim{look.trim, 0.6f}, inner{lit(look.second, 0.55f)};
+    std::vector<ClayModel::Ring> rings;
+    for (const Girth &g : trunk) rings.push_back({{0, g.y, 0.2f}, g.rx, g.rz});
+    m.loft(rings, coat, 18);
+    float waist = trunk[4].rx;
+    m.loft({{{0, 5, 0}, waist + 0.9f, 6.9f}, {{0, 1.2f, 0}, waist + 1.2f, 7.2f}}, trim, 18);  // a belt
+    m.ball({0, 3, 7}, {2.4f, 2.1f, 1.1f}, {lit(look.trim, 0.35f), 0.9f});
+    if (bare) return;
     if (plate) {
-        m.ball({0, 13, 5.6f}, {3.4f, 3.4f, 2.2f}, {look.trim, 0.9f});
+        m.loft({{{0, 22.4f, 0}, 4.4f, 4}, {{0, 19.8f, 0}, 7.6f, 6}}, trim, 16);
+        for (float side : {-1.f, 1.f}) {
+            sash(m, trunk,
+                 {{side * 0.08f, 17.5f},
+                  {side * 0.42f, 17},
+                  {side * 0.72f, 14.5f},
+                  {side * 0.62f, 11},
+                  {side * 0.1f, 9.6f}},
+                 0.7f, trim);
+            sash(m, trunk, {{side * 0.1f, 7.6f}, {side * 0.7f, 8.6f}}, 0.5f, trim);
+        }
+        m.ball(onChest(trunk, 0, 13.6f, 0), {2.6f, 2.9f, 1.6f}, {look.cloth, 1, 0.25f});
         return;
     }
-    for (float side : {-1.f, 1.f})  // the collar crosses on the chest
-        m.limb({side * 3.8f, 21.5f, 3}, {side * -1.2f, 8, 7}, 1.3f, 1.2f,
-               {side < 0 ? look.trim : lit(look.second, 0.5f)});
+    float collar = look.cut == "robe" ? 14.5f : 20.6f, open = look.cut == "robe" ? 0.28f : 0.45f;  // below a cape
+    sash(m, trunk, {{open, collar}, {0.24f, 13.5f}, {-0.12f, 9}, {-0.28f, 5}}, 1.6f, inner);
+    sash(m, trunk, {{-open, collar}, {-0.24f, 13.5f}, {0.12f, 9}, {0.28f, 5}}, 1.7f, trim);
+    if (look.cut == "robe") {  // a short cape over the shoulders
+        float wide = look.female ? 10.6f : 12;
+        m.loft({{{0, 21.8f, 0}, 4.6f, 4.4f}, {{0, 19.6f, 0}, wide * 0.82f, 6.6f}, {{0, 16.2f, 0}, wide, 8}},
+               {look.second}, 18);
+        m.loft({{{0, 16.6f, 0}, wide + 0.1f, 8.1f}, {{0, 15, 0}, wide + 0.4f, 8.4f}}, trim, 18);
+    }
 }
 
 void addArms(ClayModel &m, const Body &b, const Look &look) {
-    bool wide = look.cut == "robe" || look.cut == "gown", plate = look.cut == "plate",
-         bare = look.cut == "bare" || look.cut == "rags";
-    Clay sleeve{bare ? look.skin : plate ? look.cloth : look.cloth}, skin{look.skin};
+    bool wide = look.cut == "robe" || look.cut == "gown", plate = look.cut == "plate";
+    const Clay skin{look.skin}, sleeve = wide || plate ? Clay{look.cloth} : skin, metal{look.metal, 0.8f};
     auto arm = [&](const Joint &shoulder, const Joint &elbow, const Joint &hand, float side) {
         m.joint = shoulder;
         m.limb({0, 0.5f, 0}, {0, -ARM, 0}, 3.7f, wide ? 4 : 3.2f, sleeve);
+        if (plate) {
+            m.ball({side * 1.2f, 1, 0}, {5.4f, 4.4f, 5.6f}, metal);
+            m.ball({side * 1.8f, 2.6f, 0}, {3.8f, 2.6f, 4}, {look.trim, 0.8f});
+        }
         m.joint = elbow;
-        m.limb({0, 0, 0}, {0, -ARM + (wide ? 1.5f : 0), 0}, wide ? 4 : 3.2f, wide ? 5.6f : 2.9f, sleeve);
-        if (wide)
-            m.loft({{{0, -ARM + 0.8f, 0}, 5.4f, 5.4f}, {{0, -ARM - 2.6f, 0}, 5.9f, 5.9f}}, {look.trim}, 12);
-        else if (plate)
-            m.limb({0, -ARM * 0.35f, 0}, {0, -ARM * 0.85f, 0}, 3.8f, 3.5f, {look.metal, 0.8f});
+        if (wide) {  // open at the hand, with a dark lining
+            m.loft({{{0, 0.5f, 0}, 3.9f, 3.9f}, {{0, -ARM * 0.6f, 0}, 4.8f, 4.8f}, {{0, -ARM - 1.5f, 0}, 6, 6}},
+                   sleeve);
+            m.loft({{{0, -ARM + 3, 0}, 0.1f, 0.1f}, {{0, -ARM + 2, 0}, 4.8f, 4.8f}, {{0, -ARM - 1.2f, 0}, 5.5f, 5.5f}},
+                   {lit(look.cloth, -0.55f)});
+            m.loft({{{0, -ARM - 0.2f, 0}, 5.9f, 5.9f}, {{0, -ARM - 2.4f, 0}, 6.4f, 6.4f}}, {look.trim});
+        } else {
+            m.limb({0, 0, 0}, {0, -ARM, 0}, 3.2f, 2.9f, sleeve);
+            if (plate) m.limb({0, -ARM * 0.35f, 0}, {0, -ARM * 0.85f, 0}, 3.8f, 3.5f, metal);
+        }
         m.joint = hand;
         m.ball({0, -1.6f, 0}, {2.9f, 3.1f, 2.9f}, skin);
-        if (!plate) return;
-        m.joint = shoulder;
-        m.ball({side * 1.2f, 1, 0}, {5.4f, 4.4f, 5.6f}, {look.metal, 0.8f});
-        m.ball({side * 1.8f, 2.6f, 0}, {3.8f, 2.6f, 4}, {look.trim, 0.8f});
     };
     arm(b.rightShoulder, b.rightElbow, b.rightHand, -1);
     arm(b.leftShoulder, b.leftElbow, b.leftHand, 1);
@@ -386,41 +453,44 @@ Look lookOf(const PaintJob &job, int id) {
 // first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare"), bald, ears,
 // horns, arms, and the colours cloth, second, trim, metal, skin, hair and eyes.
 void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
-    int id = job.number() / 100, action = job.number() % 100, direction = job.numbers.size() > 1 ? job.numbers[1] : 4;
+    const PaintOptions &options = job.options;
+    int id = int(options.number("id", float(job.number() / 100))),
+        action = int(options.number("action", float(job.number() % 100)));
+    float facing = options.number("turn") + (job.numbers.size() > 1 ? float(4 - job.numbers[1]) * 45 : 0);
     bool loops = action <= PREPARE;
     float t = float(job.step) / float(std::max(1, loops ? job.steps : job.steps - 1));
     Pose pose = poseOf(action, t);
-    if (job.options.has("rides")) {
+    if (options.has("rides")) {
         pose.rides = true;
         if (action == WALK || action == RUN) pose.left = pose.right = {52, 8, 40}, pose.twist = 0;
     }
     Look look = lookOf(job, id);
-    Body body = bodyOf(pose, direction, look.female);
+    Body body = bodyOf(pose, facing, look.female);
 
     ClayModel model;
-    std::string layer = job.options.text("layer", "clothes");
+    std::string layer = options.text("layer", "clothes");
     if (pose.rides) {  // the mount's back and neck hide the far leg
         model.hidden = true;
-        model.joint = UPRIGHT.yawed(float(4 - direction) * 45);
+        model.joint = UPRIGHT.yawed(facing);
         model.limb({0, SADDLE - 9, -10}, {0, SADDLE - 9, 11}, 8, 8, {});
         model.limb({0, SADDLE - 4, 13}, {0, SADDLE + 9, 19}, 5, 4.5f, {});
     }
     model.hidden = layer != "clothes";
     addBody(model, body, pose, look);
     model.hidden = false;
-    int place = std::max(0, id % 1000 - int(job.options.number("first", 3)));
-    int arms = int(job.options.number("arms"));  // of monsters: 1 sabre, 2 staff, 3 sword
-    if (arms > 0) addWeapon(model, body, pose, arms - 1, gearColors(int(job.options.number("grade"))), 12);
-    if (layer == "weapon") addWeapon(model, body, pose, place / 16 % 3, gearColors(place % 16), place % 16);
-    if (layer == "cloak") {
-        Color color = job.color("color", "#d8d4c8");
-        if (job.options.text("cut") == "cape")
+
+    // A weapon's number tells its kind and its grade; monsters and posters name both.
+    int weapon = layer == "weapon" ? std::max(0, id % 1000 - int(options.number("first", 11))) : -1;
+    if (options.has("arms")) weapon = (int(options.number("arms")) - 1) * 16 + int(options.number("grade"));
+    if (weapon >= 0) addWeapon(model, body, pose, weapon / 16 % 3, gearColors(weapon % 16), weapon % 16);
+    if (layer == "cloak" || options.has("wings")) {
+        Color color = options.has("wings") ? job.color("wings", "") : job.color("color", "#d8d4c8");
+        if (options.text("cut") == "cape")
             addCape(model, body, t, color);
         else
-            addWings(model, body, t, turned(color, job.options.number("hueStep") * float(id % 10)),
-                     job.options.number("light") > 0);
+            addWings(model, body, t, turned(color, options.number("hueStep") * float(id % 10)),
+                     options.number("light") > 0);
     }
-
     drawClay(canvas, job, model);
 }
 

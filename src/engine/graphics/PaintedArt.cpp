@@ -67,6 +67,7 @@ Image PaintedArt::paint(std::string_view name, float pixelsPerPoint) const {
     job.text = match->entry->options.text("text", match->name.word);
     job.step = job.numbers.empty() ? 0 : job.numbers.back() - from;
     job.steps = to == std::numeric_limits<int>::max() ? 1 : to - from + 1;
+    job.art = this;
     job.seed = seedOf(name.substr(name.rfind('/') + 1));
 
     if (size_t place = job.text.find('#'); place != std::string::npos && !job.numbers.empty())

@@ -9,14 +9,17 @@
 
 namespace engine {
 
+class Painter;
+
 // What is to be painted.
 struct PaintJob {
     const PaintOptions &options;
-    std::vector<int> numbers;  // those found in the picture's name
-    int step = 0;              // the last number's place in the range of its pattern, from 0: a grade, or a frame
-    int steps = 1;             // how many the range has
-    uint32_t seed = 0;         // of the name
-    std::string text;          // the option of this name, or what stood for "*" in the picture's name
+    std::vector<int> numbers;      // those found in the picture's name
+    int step = 0;                  // the last number's place in the range of its pattern, from 0: a grade, or a frame
+    int steps = 1;                 // how many the range has
+    uint32_t seed = 0;             // of the name
+    std::string text;              // the option of this name, or what stood for "*" in the picture's name
+    const Painter *art = nullptr;  // paints other pictures, for those that are made of several
 
     int number() const { return numbers.empty() ? 0 : numbers[0]; }
     float share() const { return steps > 1 ? float(step) / float(steps - 1) : 0; }
