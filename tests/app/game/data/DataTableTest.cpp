@@ -99,7 +99,8 @@ TEST(Tables, AllFilesAreKnownAndAllReferencesRight) {
     std::set<std::string> known;
     for (const AnyTable *table : allTables()) known.insert(table->name());
     for (const auto &file : std::filesystem::directory_iterator("res/data"))
-        EXPECT_TRUE(known.count(file.path().stem())) << file.path() << ": name its table in AllTables.cpp";
+        if (file.is_regular_file())
+            EXPECT_TRUE(known.count(file.path().stem())) << file.path() << ": name its table in AllTables.cpp";
 
     for (const std::string &fault : checkAllTables()) ADD_FAILURE() << fault;
 }

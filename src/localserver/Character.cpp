@@ -1,0 +1,25 @@
+#include "localserver/Character.h"
+
+#include <algorithm>
+
+#include "engine/core/Decimal.h"
+
+namespace localserver {
+
+std::string Character::note(std::string_view key, std::string_view fallback) const {
+    for (const Note &note : notes)
+        if (note.key == key) return note.text;
+    return std::string(fallback);
+}
+
+int Character::number(std::string_view key, int fallback) const {
+    return int(engine::readDecimal(note(key)).value_or(fallback));
+}
+
+void Character::setNote(std::string_view key, std::string text) {
+    auto known = std::find_if(notes.begin(), notes.end(), [key](const Note &note) { return note.key == key; });
+    if (known == notes.end()) known = notes.insert(notes.end(), {std::string(key), {}});
+    known->text = std::move(text);
+}
+
+}  // namespace localserver

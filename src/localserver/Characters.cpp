@@ -1,0 +1,85 @@
+#include "localserver/Characters.h"
+
+#include <algorithm>
+
+#include "engine/core/Files.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "localserver/Content.h"
+#include "localserver/Growth.h"
+#include "localserver/Records.h"
+
+namespace localserver {
+
+using engine::Json;
+
+namespace {
+
+constexpr int SEED_LENGTH = 20;
+
+std::string newSeed(engine::Random &random) {
+    std::string seed;
+    for (int i = 0; i < SEED_LENGTH; ++i) seed += char('a' + random.between(0, 25));
+    return seed;
+}
+
+}  // namespace
+
+Characters::Characters(std::filesystem::path file) : file_(std::move(file)) {
+    Json json = Json::parse(engine::Files::readFile(file_).value_or(""));
+    for (const Json &character : json["characters"].items()) fromJson(character, characters_.emplace_back());
+    for (const Json &account : json["accounts"].items()) known_.push_back(account.text());
+}
+
+std::vector<Character *> Characters::of(const std::string &account, engine::Random &random) {
+    bool isNew = std::find(known_.begin(), known_.end(), account) == known_.end();
+    if (isNew) {
+        known_.push_back(account);
+        for (const RoleRow &role : roles) {
+            if (account.rfind("new", 0) == 0) break;
+            std::string name = role.name;
+            for (int n = 2; find(name); ++n) name = role.name + std::to_string(n);
+            create(account, name, role.job, role.gender, role.level, random);
+        }
+    }
+    std::vector<Character *> own;
+    for (Character &character : characters_)
+        if (character.account == account) own.push_back(&character);
+    return own;
+}
+
+Character *Characters::find(std::string_view name) {
+    auto found =
+        std::find_if(characters_.begin(), characters_.end(), [name](auto &other) { return other.name == name; });
+    return found == characters_.end() ? nullptr : &*found;
+}
+
+Character &Characters::create(const std::string &account, const std::string &name, int job, int gender, int level,
+                              engine::Random &random) {
+    Character &character = characters_.emplace_back();
+    character.account = account;
+    character.name = name;
+    character.seed = newSeed(random);
+    character.job = job;
+    character.gender = gender;
+    character.level = level;
+    character.map = level < 10 ? FIRST_MAP : HOME_MAP;
+    equip(character);
+    return character;
+}
+
+void Characters::remove(const Character &character) {
+    characters_.remove_if([&character](const Character &other) { return &other == &character; });
+}
+
+void Characters::save() {
+    std::vector<Json> characters, accounts;
+    for (Character &character : characters_) characters.push_back(toJson(character));
+    for (const std::string &account : known_) accounts.push_back(account);
+    std::error_code ignored;
+    std::filesystem::create_directories(file_.parent_path(), ignored);
+    Json json = Json::object({{"accounts", Json::array(accounts)}, {"characters", Json::array(characters)}});
+    if (!engine::Files::writeAtomically(file_, json.encode())) engine::logError("server: characters are not stored");
+}
+
+}  // namespace localserver

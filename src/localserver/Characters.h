@@ -1,0 +1,34 @@
+// All characters of all accounts, in memory and in a file.
+#pragma once
+
+#include <filesystem>
+#include <list>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Random.h"
+#include "localserver/Character.h"
+
+namespace localserver {
+
+class Characters {
+public:
+    explicit Characters(std::filesystem::path file);
+
+    // An account that was never here finds some characters, unless its name begins with "new".
+    std::vector<Character *> of(const std::string &account, engine::Random &random);
+    Character *find(std::string_view name);
+    // At the beginning of its life, with the first equipment of its job.
+    Character &create(const std::string &account, const std::string &name, int job, int gender, int level,
+                      engine::Random &random);
+    void remove(const Character &character);
+
+    void save();
+
+private:
+    std::filesystem::path file_;
+    std::list<Character> characters_;  // a list, so that they never move
+    std::vector<std::string> known_;   // accounts
+};
+
+}  // namespace localserver

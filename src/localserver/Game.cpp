@@ -1,0 +1,65 @@
+#include "localserver/Game.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Files.h"
+#include "localserver/Console.h"
+
+namespace localserver {
+
+namespace {
+constexpr int64_t SAVE_INTERVAL = 60'000;
+constexpr int KEY_LENGTH = 32;
+}  // namespace
+
+Game::Game(const engine::Files &files, const engine::Clock &clock, int port, uint32_t seed)
+    : world(files, seed), characters(files.writable() / "server" / "characters.json"), clock_(clock), listener_(port) {
+    world.advance(clock.monotonicMs());
+}
+
+Game::~Game() {
+    sessions_.clear();
+    characters.save();
+}
+
+void Game::poll() {
+    while (auto transport = listener_.accept())
+        sessions_.push_back(std::make_unique<Session>(*this, std::move(transport)));
+    world.advance(clock_.monotonicMs());
+    for (auto &session : sessions_) session->poll();
+
+    bool left = std::erase_if(sessions_, [](auto &session) { return session->over(); }) > 0;
+    if (!left && world.now() < nextSave_) return;
+    nextSave_ = world.now() + SAVE_INTERVAL;
+    eachPlayer([](Player &player) { player.remember(); });
+    if (left || !sessions_.empty()) characters.save();
+}
+
+void Game::closeLines() {
+    for (auto &session : sessions_) session->close();
+}
+
+std::string Game::command(std::string_view line) {
+    return runCommand(*this, line);
+}
+
+std::string Game::openSession(const std::string &account) {
+    std::string key;
+    for (int i = 0; i < KEY_LENGTH; ++i) key += "0123456789abcdef"[world.random.between(0, 15)];
+    keys_[key] = account;
+    return key;
+}
+
+std::string Game::accountOf(const std::string &key) const {
+    auto found = keys_.find(key);
+    return found == keys_.end() ? "" : found->second;
+}
+
+Player *Game::findPlayer(std::string_view name) {
+    Player *found = nullptr;
+    eachPlayer([&](Player &player) {
+        if (player.name == name) found = &player;
+    });
+    return found;
+}
+
+}  // namespace localserver

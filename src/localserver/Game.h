@@ -1,0 +1,68 @@
+// Everything that the server is: the world, the characters, the lines to the clients, and the web services.
+#pragma once
+
+#include <list>
+#include <map>
+#include <string>
+
+#include "engine/core/Json.h"
+#include "localserver/Characters.h"
+#include "localserver/Session.h"
+#include "localserver/world/World.h"
+#include "native/net/Tcp.h"
+
+namespace engine {
+class Clock;
+}
+
+namespace localserver {
+
+// What goes wrong on purpose. Web troubles hold until they are taken back.
+struct Trouble {
+    // the game line
+    int delay = 0;           // of every answer, milliseconds
+    bool deaf = false;       // requests are not answered
+    bool cut = false;        // the next packet arrives by half
+    int refusedEntries = 0;  // so many times a character can't enter
+
+    // the web services
+    int webDelay = 0;
+    bool webSilent = false, webGarbage = false;
+    std::string webMissing;  // a key that all answers lack
+};
+
+class Game {
+public:
+    Game(const engine::Files &files, const engine::Clock &clock, int port, uint32_t seed);
+    ~Game();
+
+    World world;
+    Characters characters;
+    Trouble trouble;
+    std::weak_ptr<Player> latest;  // whom the console speaks of
+
+    int port() const { return listener_.port(); }
+    void poll();
+    void closeLines();
+    std::string command(std::string_view line);
+
+    // A session that was opened by the web service. The key is never logged.
+    std::string openSession(const std::string &account);
+    std::string accountOf(const std::string &key) const;  // "": unknown
+
+    Player *findPlayer(std::string_view name);
+    template <class Visit>
+    void eachPlayer(Visit visit) {
+        for (auto &session : sessions_)
+            if (session->player) visit(*session->player);
+    }
+
+private:
+    const engine::Clock &clock_;
+    TcpListener listener_;
+    std::list<std::unique_ptr<Session>> sessions_;
+    std::map<std::string, std::string> keys_;  // to accounts
+    int64_t nextSave_ = 0;
+};
+
+}  // namespace localserver

@@ -1,0 +1,190 @@
+#include "localserver/Growth.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/game/data/PropItem.h"
+#include "app/game/data/SimpleItem.h"
+#include "localserver/Content.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+
+using namespace resmng;
+
+namespace {
+
+constexpr int WOMENS_CLOTHES = 35000;
+constexpr int WHEEL_SKILL = 2;  // kind of a wheel slot
+constexpr int PLAIN_CLOTHES = 4, PLAIN_DRESS = 1004;
+
+// HP and MP at level 0 and for each level.
+struct JobRow {
+    int job, hp, hpGrowth, mp, mpGrowth;
+};
+constexpr JobRow JOBS[]{{CARRER_ZS, 70, 24, 20, 4}, {CARRER_FS, 50, 12, 50, 15}, {CARRER_DS, 60, 16, 40, 12}};
+
+const JobRow &jobRow(int job) {
+    for (const JobRow &row : JOBS)
+        if (row.job == job) return row;
+    return JOBS[0];
+}
+
+void add(Range &range, int low, int high) {
+    range.low += low;
+    range.high += std::max(low, high);
+}
+
+const Item *wornAt(const Character &character, int position) {
+    for (const Item &item : character.items)
+        if (item.position == position) return &item;
+    return nullptr;
+}
+
+int resourceAt(const Character &character, int position) {
+    const Item *item = wornAt(character, position);
+    const data::PropItem *row = item ? data::propItem.find(item->type) : nullptr;
+    return row ? row->res_id : 0;
+}
+
+bool fits(const Character &character, const data::PropItem &item) {
+    bool clothes = item.id / 10000 == 3;
+    return (!item.needjob || item.needjob == character.job - CARRER_ZS + 1) &&
+           (!clothes || (item.id >= WOMENS_CLOTHES) == (character.gender == SEX_FEMALE));
+}
+
+void give(Character &character, std::string_view name, int count) {
+    int position = ITEM_BAG_BEGIN;
+    while (wornAt(character, position)) ++position;
+    const SimpleItem *item = simpleItem(name);
+    if (!item) return;
+    character.items.push_back(makeItem(item->type_id, count));
+    character.items.back().position = position;
+}
+
+}  // namespace
+
+int experienceFor(int level) {
+    return (5 + 2 * level) * (7 + 4 * level);
+}
+
+Powers powersOf(const Character &character) {
+    const JobRow &job = jobRow(character.job);
+    int level = character.level;
+    Powers powers;
+    powers.maxHp = job.hp + job.hpGrowth * level;
+    powers.maxMp = job.mp + job.mpGrowth * level;
+    powers.armour = powers.magicArmour = {0, level / 5};
+    powers.attack = powers.magic = powers.spirit = {1 + level / 4, 2 + level / 2};
+    powers.accuracy = 5 + level / 4;
+    powers.dodge = 2 + level / 6;
+
+    int hpPercent = 100, mpPercent = 100;
+    for (const Item &worn : character.items) {
+        const data::PropItem *item = worn.position < 0 ? data::propItem.find(worn.type) : nullptr;
+        if (!item) continue;
+        add(powers.armour, item->ac, item->ac2);
+        add(powers.magicArmour, item->mac, item->mac2);
+        add(powers.attack, item->dc, item->dc2 + worn.level);
+        add(powers.magic, item->mc, item->mc2 + worn.level);
+        add(powers.spirit, item->sc, item->sc2 + worn.level);
+        powers.accuracy += item->hit;
+        powers.dodge += item->dge;
+        powers.maxHp += item->max_hp;
+        powers.maxMp += item->max_mp;
+        hpPercent += item->max_hp_pres;
+        mpPercent += item->max_mp_pres;
+    }
+    powers.maxHp = int(int64_t(powers.maxHp) * hpPercent / 100);
+    powers.maxMp = int(int64_t(powers.maxMp) * mpPercent / 100);
+    return powers;
+}
+
+Look lookOf(const Character &character) {
+    int cloth = resourceAt(character, ITEM_CLOTH_POSITION);
+    if (!cloth) cloth = character.gender == SEX_FEMALE ? PLAIN_DRESS : PLAIN_CLOTHES;
+    return {cloth, resourceAt(character, ITEM_WEAPON_POSITION), resourceAt(character, ITEM_CLOAK_POSITION)};
+}
+
+int combatPower(const Character &character) {
+    int power = character.level * 20;
+    for (const Item &worn : character.items)
+        if (const data::PropItem *item = worn.position < 0 ? data::propItem.find(worn.type) : nullptr)
+            power += item->fight + worn.level * 10;
+    return power;
+}
+
+int wornPosition(int typeId) {
+    return typeId > 20000 && typeId < 220000 ? -2 * (typeId / 10000) : 0;
+}
+
+std::string whyNotWorn(const Character &character, int typeId) {
+    const data::PropItem *item = data::propItem.find(typeId);
+    if (!item || !wornPosition(typeId)) return "此物品无法穿戴";
+    if (!fits(character, *item)) return "职业或性别不符，无法穿戴";
+    if (item->need == 0 && item->needlevel > character.level)
+        return "需要等级" + std::to_string(item->needlevel) + "级";
+    return "";
+}
+
+Item makeItem(int typeId, int count) {
+    Item item;
+    item.type = typeId;
+    item.count = count;
+    if (const data::PropItem *row = data::propItem.find(typeId)) item.durability = item.mostDurability = row->duramax;
+    return item;
+}
+
+void equip(Character &character) {
+    // The best of each kind that it could wear for some levels already: the next find is often a better one.
+    int used = character.level > 10 ? character.level - 6 : character.level;
+    std::map<int, const data::PropItem *> best;
+    for (const data::PropItem &item : data::propItem) {
+        bool ordinary = item.id > 20000 && item.id < 110000 && !item.lasttime && !item.zslevel && item.shape < 6;
+        if (!ordinary || item.needlevel > used || !fits(character, item)) continue;
+        const data::PropItem *&known = best[wornPosition(item.id)];
+        if (!known || item.fight > known->fight) known = &item;
+    }
+    for (auto [position, item] : best) {
+        for (int slot : {position, position - 1}) {
+            bool second = slot != position;
+            if (second && position != ITEM_RING1_POSITION && position != ITEM_GLOVE1_POSITION) continue;
+            character.items.push_back(makeItem(item->id));
+            character.items.back().position = slot;
+        }
+    }
+
+    bool beginner = character.level < 10, veteran = character.level >= 40;
+    give(character, beginner ? "金创药(小)" : veteran ? "特级金创药" : "金创药(大)", 50);
+    give(character, beginner ? "魔力药(小)" : veteran ? "特级魔力药" : "魔力药(大)", 50);
+    give(character, "回城卷", 5);
+    give(character, "随机传送卷", 10);
+    give(character, "九转还魂丹", 3);
+    character.gold = 500 * character.level * character.level;
+    character.boundGold = 1000;
+    character.ingots = 100 * character.level;
+    character.boundIngots = 200;
+
+    for (const LearntSkill &skill : learnSkills(character)) {
+        int slot = skills.find(skill.id)->slot;
+        std::erase_if(character.wheel, [slot](const WheelSlot &other) { return other.slot == slot; });
+        if (slot) character.wheel.push_back({slot, WHEEL_SKILL, skill.id});
+    }
+    Powers powers = powersOf(character);
+    character.hp = powers.maxHp;
+    character.mp = powers.maxMp;
+}
+
+std::vector<LearntSkill> learnSkills(Character &character) {
+    std::vector<LearntSkill> fresh;
+    for (const SkillRow &row : skills) {
+        bool known = std::any_of(character.skills.begin(), character.skills.end(),
+                                 [&row](const LearntSkill &skill) { return skill.id == row.id; });
+        if (known || (row.job && row.job != character.job) || row.level > character.level) continue;
+        fresh.push_back({row.id, 1, 0, 0});
+        character.skills.push_back(fresh.back());
+    }
+    return fresh;
+}
+
+}  // namespace localserver

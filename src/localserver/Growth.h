@@ -1,0 +1,27 @@
+// How characters grow: experience, strength, equipment and skills by level.
+#pragma once
+
+#include <string>
+
+#include "localserver/Character.h"
+#include "localserver/world/Fighter.h"
+
+namespace localserver {
+
+constexpr int HIGHEST_LEVEL = 120;
+
+int experienceFor(int level);                 // to leave it
+Powers powersOf(const Character &character);  // with everything it wears
+Look lookOf(const Character &character);
+int combatPower(const Character &character);
+
+int wornPosition(int typeId);                                    // the first slot of its kind; 0: can't be worn
+std::string whyNotWorn(const Character &character, int typeId);  // "" when it may wear it
+
+Item makeItem(int typeId, int count = 1);
+// What a character of its level has: something to wear, potions, money and its skills.
+void equip(Character &character);
+// Adds the skills that its level has brought. Returns the new ones.
+std::vector<LearntSkill> learnSkills(Character &character);
+
+}  // namespace localserver

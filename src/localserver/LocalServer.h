@@ -1,0 +1,48 @@
+// The server to play against on one machine: the publisher's web services and the game line, on loopback.
+//
+// Played along with a client that advances its own clock (tests, tours):
+//     LocalServer server({engine.files(), engine.clock()});
+//     engine.onPoll([&] { server.poll(); });
+// In normal play it lives on a thread of its own:
+//     server.start();
+// Either way the client finds everything through one address: BuildConfig::get().setServices(server.services()).
+//
+// How it is extended: README.md in this folder.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+class Clock;
+class Files;
+}  // namespace engine
+
+class LocalServer {
+public:
+    struct Options {
+        const engine::Files &files;  // maps are read from them; characters are kept in their writable folder
+        const engine::Clock &clock;
+        int gamePort = 0, webPort = 0;  // 0: any free one
+        uint32_t seed = 1;              // of all chance
+    };
+    explicit LocalServer(const Options &options);  // open at once; throws when a port is taken
+    ~LocalServer();                                // stores the characters
+    LocalServer(const LocalServer &) = delete;
+
+    std::string services() const;  // "http://127.0.0.1:PORT/"
+    int gamePort() const;
+
+    void poll();                       // does everything that is due
+    void start(bool console = false);  // polls on a thread of its own; `console`: takes commands from standard input
+
+    // A line of the console, such as "help". Returns what it prints.
+    std::string command(std::string_view line);
+
+private:
+    struct Parts;
+
+    std::unique_ptr<Parts> parts_;
+};

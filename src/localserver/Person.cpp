@@ -1,0 +1,33 @@
+#include "localserver/Person.h"
+
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+
+using namespace resmng;
+
+namespace {
+constexpr int GUILD_MEMBER = 102;
+constexpr const char *NOTHING = "";
+}  // namespace
+
+Person::Person(std::string name) : Fighter(GHOST_TYPE_PLAYER, std::move(name)) {}
+
+Packet Person::details() const {
+    Packet packet = Packet::make(NetProtocol::cNotifyMeetPlayerInfo, int(id), guild, guild.empty() ? 0 : GUILD_MEMBER);
+    packet.write_int(0).write_string(NOTHING).write_string(NOTHING).write_int(0).write_int(0);  // group
+    packet.write_int(0).write_int(0);                                                           // PK state and value
+    packet.write_int(level).write_int(job).write_int(gender).write_int(powers.maxHp).write_int(0);
+    packet.write_int(0).write_string(NOTHING);                  // team
+    return packet.write_string(NOTHING).write_string(NOTHING);  // before and behind the name
+}
+
+Range Person::attack() const {
+    return job == CARRER_FS ? powers.magic : job == CARRER_DS ? powers.spirit : powers.attack;
+}
+
+bool Person::usesMagic() const {
+    return job != CARRER_ZS;
+}
+
+}  // namespace localserver

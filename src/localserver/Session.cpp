@@ -1,0 +1,58 @@
+#include "localserver/Session.h"
+
+#include "engine/core/Guard.h"
+#include "engine/core/Log.h"
+#include "localserver/Game.h"
+
+namespace localserver {
+
+Session::Session(Game &game, std::unique_ptr<Transport> transport) : game(game), stream_(std::move(transport)) {}
+
+Session::~Session() {
+    if (player) player->leaveWorld();
+}
+
+void Session::poll() {
+    stream_.pump();
+    Packet request;
+    while (stream_.next(request)) engine::guard("server answer", [this, &request] { handle(request); });
+    flush();
+    stream_.pump();
+}
+
+void Session::handle(Packet &request) {
+    if (game.trouble.deaf) return;
+    int id = request.read_short();
+    auto fits = [id](const auto &row) { return row.request == id; };
+    if (const LoginAnswer *row = LoginAnswers::find(fits)) return row->answer(*this, request);
+    const Answer *row = Answers::find(fits);
+    if (player && row) return row->answer(*player, request);
+    engine::logInfo("server: no answer to %s", NetProtocol::name(id));
+}
+
+void Session::send(const Packet &packet) {
+    outgoing_.push_back({game.world.now() + game.trouble.delay, packet});
+}
+
+// What troubles the line happens here, to whole packets.
+void Session::flush() {
+    while (!outgoing_.empty() && outgoing_.front().until <= game.world.now()) {
+        Packet packet = std::move(outgoing_.front().packet);
+        outgoing_.pop_front();
+        if (std::exchange(game.trouble.cut, false)) {
+            Packet torn;
+            torn.assign(packet.bytes().substr(0, 2 + (packet.bytes().size() - 2) / 2));
+            packet = torn;
+        }
+        stream_.send(packet);
+    }
+}
+
+void Session::enter(Character &character) {
+    if (player) player->leaveWorld();
+    player = std::make_shared<Player>(character, [this](const Packet &packet) { send(packet); });
+    player->enterWorld(game.world);
+    game.latest = player;
+}
+
+}  // namespace localserver

@@ -1,0 +1,47 @@
+// One line to a client, from the first byte to the last.
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+
+#include "localserver/Answers.h"
+#include "native/net/PacketStream.h"
+
+namespace localserver {
+
+class Session {
+public:
+    Session(Game &game, std::unique_ptr<Transport> transport);
+    ~Session();
+    Session(const Session &) = delete;
+
+    Game &game;
+    std::string account;             // "": not signed in
+    std::shared_ptr<Player> player;  // null: not in the world
+
+    void poll();
+    bool over() { return stream_.state() == Transport::State::Lost; }
+    void close() { stream_.finish(); }
+
+    void send(const Packet &packet);
+    template <class... Fields>
+    void send(NetProtocol::Message message, const Fields &...fields) {
+        send(Packet::make(message, fields...));
+    }
+    void enter(Character &character);
+
+private:
+    struct Waiting {
+        int64_t until;
+        Packet packet;
+    };
+
+    void handle(Packet &request);
+    void flush();
+
+    PacketStream stream_;
+    std::deque<Waiting> outgoing_;
+};
+
+}  // namespace localserver

@@ -1,0 +1,123 @@
+#include "localserver/Tasks.h"
+
+#include "app/game/data/SimpleItem.h"
+#include "localserver/Player.h"
+#include "localserver/Talk.h"
+#include "localserver/world/Npc.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+
+using namespace NetProtocol;
+
+namespace {
+
+constexpr int MAIN_TASK = 150;
+constexpr int MARK_NONE = 0, MARK_DONE = 1, MARK_OFFER = 10;
+
+// Where the client walks, as an action of its talks. `spots` are a map row's townsmen or its monsters.
+template <class Row>
+std::string wayTo(World &world, std::vector<Row> MapRow::*spots, std::string Row::*name, const std::string &wanted) {
+    for (const MapRow &map : maps) {
+        for (const Row &row : map.*spots) {
+            if (row.*name != wanted) continue;
+            Tile tile = world.map(map.id).ground.at(row.at);
+            std::string action =
+                "{\"local\",\"goto\"," + quoted(map.id) + "," + std::to_string(tile.x) + "," + std::to_string(tile.y);
+            return action + (std::is_same_v<Row, NpcRow> ? "," + quoted(wanted) + "}" : "}");
+        }
+    }
+    return "{}";
+}
+
+}  // namespace
+
+const QuestRow *Tasks::step() const {
+    return quests.find(player_.me.quest);
+}
+
+Tasks::State Tasks::state() const {
+    const QuestRow *quest = step();
+    bool done = quest && player_.me.questState == ACCEPTED && player_.me.questCount >= quest->count;
+    return done ? DONE : State(player_.me.questState);
+}
+
+std::string Tasks::target() const {
+    const QuestRow &quest = *step();
+    World &world = player_.map->world;
+    if (state() == ACCEPTED) return wayTo(world, &MapRow::spawns, &SpawnRow::monster, quest.monster);
+    return wayTo(world, &MapRow::npcs, &NpcRow::name, state() == OFFERED ? quest.from : quest.to);
+}
+
+void Tasks::tell() const {
+    const QuestRow *quest = step();
+    if (!quest)
+        return player_.send(cNotifyTaskChange, MAIN_TASK, 1, int16_t(0), int16_t(0), int16_t(0), int16_t(0), 0, "", "");
+
+    // 1 not yet, 2 can be accepted, 3 under way, 4 done
+    int code = state() == OFFERED ? (player_.me.level < quest->level ? 1 : 2) : state() == ACCEPTED ? 3 : 4;
+    std::string goal = code == 1   ? "需要等级" + std::to_string(quest->level) + "级"
+                       : code == 2 ? "拜访" + quest->from
+                       : code == 3 ? "消灭" + quest->monster + ": ##task_param_1##/" + std::to_string(quest->count)
+                                   : "回复" + quest->to;
+    std::string text = "{{\"主线\"},{" + quoted(quest->title) + "},{" + quoted(goal) + "},{" + std::to_string(code) +
+                       "," + target() + "}}";
+    int16_t state = int16_t(quest->id * 10 + this->state());
+    player_.send(cNotifyTaskChange, MAIN_TASK, 1, state, int16_t(player_.me.questCount), int16_t(0), int16_t(0), 0,
+                 quest->title, text);
+}
+
+void Tasks::tellMarks() const {
+    const QuestRow *quest = step();
+    for (const auto &[id, actor] : player_.map->actors()) {
+        if (!dynamic_cast<Npc *>(actor.get())) continue;
+        int mark = MARK_NONE;
+        if (quest && state() == DONE && actor->name == quest->to) mark = MARK_DONE;
+        if (quest && state() == OFFERED && actor->name == quest->from && player_.me.level >= quest->level)
+            mark = MARK_OFFER;
+        player_.send(cNotifyNpcShowFlags, id, mark);
+    }
+}
+
+void Tasks::killed(const std::string &monster) {
+    const QuestRow *quest = step();
+    if (!quest || quest->monster != monster || state() != ACCEPTED) return;
+    ++player_.me.questCount;
+    tell();
+    if (state() == DONE) tellMarks();
+}
+
+std::string Tasks::talk(const Npc &npc) const {
+    const QuestRow *quest = step();
+    if (!quest || player_.me.level < quest->level) return "";
+    if (state() == OFFERED && npc.name == quest->from) return taskPage(quest->offer, 1, "accept", quest->rewards);
+    if (state() == DONE && npc.name == quest->to) return taskPage(quest->thanks, 2, "finish", quest->rewards);
+    return "";
+}
+
+void Tasks::accept(const Npc &npc) {
+    const QuestRow *quest = step();
+    if (quest && state() == OFFERED && npc.name == quest->from && player_.me.level >= quest->level)
+        change(quest->id, ACCEPTED);
+}
+
+void Tasks::finish(const Npc &npc) {
+    const QuestRow *quest = step();
+    if (!quest || state() != DONE || npc.name != quest->to) return;
+    for (const data::NamedPrize &reward : quest->rewards)
+        if (const resmng::SimpleItem *item = resmng::simpleItem(reward.name); item && item->type_id)
+            player_.bag.add(item->type_id, reward.count, Bag::FOUND);
+    player_.earn(3, quest->gold);
+    change(quest->id + 1, OFFERED);
+    player_.gainExperience(quest->exp);
+}
+
+void Tasks::change(int quest, State state) {
+    player_.me.quest = quest;
+    player_.me.questState = state;
+    player_.me.questCount = 0;
+    tell();
+    tellMarks();
+}
+
+}  // namespace localserver

@@ -1,0 +1,84 @@
+#include "localserver/WebService.h"
+
+#include <httplib.h>
+
+#include <stdexcept>
+
+#include "engine/core/Decimal.h"
+#include "localserver/Game.h"
+
+namespace localserver {
+
+using engine::Json;
+
+namespace {
+
+constexpr int FOR_EVER = 3'600'000;  // milliseconds
+
+Json without(const Json &json, const std::string &key) {
+    if (json.isArray()) {
+        std::vector<Json> items;
+        for (const Json &item : json.items()) items.push_back(without(item, key));
+        return Json::array(items);
+    }
+    if (!json.isObject()) return json;
+    std::vector<std::pair<std::string, Json>> entries;
+    for (const auto &entry : json.entries())
+        if (entry.first != key) entries.emplace_back(entry.first, without(entry.second, key));
+    return Json::object(entries);
+}
+
+}  // namespace
+
+std::string Query::text(const std::string &key) const {
+    auto found = values_.find(key);
+    return found == values_.end() ? "" : found->second;
+}
+
+int Query::number(const std::string &key) const {
+    return int(engine::readDecimal(text(key)).value_or(0));
+}
+
+WebService::WebService(Game &game, std::mutex &turn, int port)
+    : game_(game), turn_(turn), server_(std::make_unique<httplib::Server>()) {
+    server_->Get(".*", [this](const httplib::Request &request, httplib::Response &response) {
+        std::map<std::string, std::string> values(request.params.begin(), request.params.end());
+        response.set_content(answer(request.path, std::move(values)), "application/json");
+    });
+    port_ = port ? (server_->bind_to_port("127.0.0.1", port) ? port : -1) : server_->bind_to_any_port("127.0.0.1");
+    if (port_ < 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    thread_ = std::thread([this] { server_->listen_after_bind(); });
+    while (!server_->is_running()) std::this_thread::yield();
+}
+
+WebService::~WebService() {
+    {
+        std::lock_guard lock(endMutex_);
+        ending_ = true;
+    }
+    endCondition_.notify_all();
+    server_->stop();
+    thread_.join();
+}
+
+std::string WebService::answer(const std::string &path, std::map<std::string, std::string> values) {
+    values["port"] = std::to_string(port_);
+    Trouble trouble;
+    Json answer;
+    {
+        std::lock_guard lock(turn_);
+        trouble = game_.trouble;
+        const WebAnswer *row = WebAnswers::find([&path](const WebAnswer &row) { return row.path == path; });
+        if (row && !trouble.webSilent) answer = row->answer(game_, Query(std::move(values)));
+    }
+    wait(trouble.webSilent ? FOR_EVER : trouble.webDelay);
+    if (trouble.webGarbage) return "<html>502 Bad Gateway</html>";
+    return trouble.webMissing.empty() ? answer.encode() : without(answer, trouble.webMissing).encode();
+}
+
+void WebService::wait(int milliseconds) {
+    std::unique_lock lock(endMutex_);
+    endCondition_.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return ending_; });
+}
+
+}  // namespace localserver

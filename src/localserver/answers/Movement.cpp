@@ -1,0 +1,67 @@
+// Walking, portals, teleports, and whom one meets.
+
+#include "localserver/Answers.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+
+// The client has taken the step already and names the tile that it reached.
+bool takeStep(Player &player, Packet &in, int tiles) {
+    int direction = in.read_int();
+    Tile to{in.read_int(), in.read_int()};
+    Tile way = stepTo(direction);
+    bool right = player.tile + Tile{way.x * tiles, way.y * tiles} == to;
+    return !in.failed() && player.alive() && right && player.step(direction, tiles);
+}
+
+void walk(Player &player, Packet &in) {
+    bool taken = takeStep(player, in, 1);
+    player.send(cResWalk, taken ? 0 : -1, player.direction, player.tile.y, player.tile.x);
+    if (taken) player.arrived();
+}
+
+void run(Player &player, Packet &in) {
+    bool taken = takeStep(player, in, 2);
+    player.send(cResRun, player.tile.x, taken ? 0 : -1, player.direction, player.tile.y);
+    if (taken) player.arrived();
+}
+
+void turn(Player &player, Packet &in) {
+    player.direction = in.read_int() & 7;
+    player.map->tell(Packet::make(cNotifyTurn, player.id, player.direction), &player);
+}
+
+void meet(Player &player, Packet &in) {
+    if (auto *other = dynamic_cast<Person *>(player.map->find(in.read_uint()))) player.send(other->details());
+}
+
+// "v105_30_41" or "v105_30_41_name"
+void teleport(Player &player, uint32_t, const std::string &rest) {
+    char map[32] = "";
+    int x = 0, y = 0;
+    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d", map, &x, &y) == 3 && maps.find(map) && player.alive())
+        player.goTo(map, {x, y});
+}
+
+const Answers rows{{cReqWalk, walk}, {cReqRun, run}, {cReqTurn, turn}, {cReqPlayerMeet, meet}};
+
+const WordAnswers words{
+    {cReqGiftHandle, "directGoTo", teleport},
+    {cReqNPCTalk, "go", [](Player &player, uint32_t, const std::string &map) { player.goTo(map); }},
+};
+
+const Commands commands{
+    {"go", "MAP [X Y]", "to another map, or place",
+     [](Player &player, const Words &words) -> std::string {
+         std::string map = textAt(words, 0, HOME_MAP);
+         if (!maps.find(map)) return "there is no map " + map;
+         words.size() > 2 ? player.goTo(map, {numberAt(words, 1), numberAt(words, 2)}) : player.goTo(map);
+         return "";
+     }},
+};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,91 @@
+// The web services: where the client finds the servers, signs in, and renames characters.
+
+#include "localserver/Game.h"
+#include "localserver/Names.h"
+#include "localserver/WebService.h"
+
+namespace localserver {
+namespace {
+
+using engine::Json;
+
+Json channelInfo(Game &, const Query &query) {
+    std::string root = "http://127.0.0.1:" + query.text("port") + "/";
+    return Json::object({{"errorcode", 1},
+                         {"openDownLoad", 1},
+                         {"notice", "欢迎来到Varnholt！<UPDATELOG>本地服务器：输入@help查看指令。"},
+                         {"serlist_url", root + "servers?v=1"},
+                         {"userlogin_url", root + "login?v=1"},
+                         {"vsrsion", 1},
+                         {"areas", Json::array({1, 2})},
+                         {"channel_name", ""},
+                         {"channel_tag", ""},
+                         {"update_url", ""},
+                         {"update_switch", 0},
+                         {"order_create_url", ""},
+                         {"notify_url", ""}});
+}
+
+struct ServerRow {
+    int id, area;
+    const char *name;
+    int hot, speed;  // speed 2: under maintenance
+};
+constexpr ServerRow SERVERS[]{
+    {1001, 1, "青龙", 0, 1}, {1002, 1, "白虎", 0, 0}, {1003, 1, "朱雀", 0, 2},
+    {1004, 2, "玄武", 1, 1}, {1005, 2, "麒麟", 0, 1},
+};
+
+Json serverList(Game &game, const Query &query) {
+    std::vector<Json> list;
+    for (const ServerRow &server : SERVERS) {
+        if (server.area != query.number("area")) continue;
+        list.push_back(Json::object({{"server_id", server.id},
+                                     {"area", server.area},
+                                     {"login_url", "127.0.0.1:" + std::to_string(game.port())},
+                                     {"server_name", server.name},
+                                     {"serverid", server.id - 1000},
+                                     {"session_url", ""},
+                                     {"open_status", 1},
+                                     {"hot", server.hot},
+                                     {"uitag", server.hot},
+                                     {"speedtag", server.speed},
+                                     {"rename_addr", "http://127.0.0.1:" + query.text("port") + "/rename"},
+                                     {"gift_url", ""}}));
+    }
+    return Json::object({{"data", Json::array(list)}});
+}
+
+Json signIn(Game &game, const Query &query) {
+    std::string account = query.text("uin");
+    if (account.empty()) return Json::object({{"error_code", 2}});
+    return Json::object({{"error_code", 1}, {"sign", game.openSession(account)}, {"user_id", 1}, {"timestamp", 1}});
+}
+
+Json rename(Game &game, const Query &query) {
+    constexpr int RENAMED = 1, UNKNOWN = -2, TAKEN = -22, REFUSED = -3;
+    Character *character = game.characters.find(query.text("oldchr"));
+    std::string name = query.text("newchr");
+    bool own = character && character->account == query.text("account");
+    int status = !own                                                               ? UNKNOWN
+                 : isTaken(game.characters, name)                                   ? TAKEN
+                 : !isGoodName(name) || game.findPlayer(character->name) != nullptr ? REFUSED
+                                                                                    : RENAMED;
+    if (status == RENAMED) character->name = name;
+    return Json::object({{"status", status}});
+}
+
+const WebAnswers rows{
+    {"/phone/", channelInfo},
+    {"/servers", serverList},
+    {"/login", signIn},
+    {"/rename", rename},
+    {"/varnholt/token.php",
+     [](Game &, const Query &) {
+         return Json::object({{"ppuserid", 7}});
+     }},
+    {"/bi/varnholt/setUser.php", [](Game &, const Query &) { return Json::object({}); }},
+};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,29 @@
+// Something that lies on the ground, until somebody takes it or it is forgotten.
+#pragma once
+
+#include "localserver/world/Actor.h"
+
+namespace localserver {
+
+// Some pieces of one kind of item; kind 0 is gold.
+struct Stack {
+    int typeId = 0, count = 1;
+};
+
+class Drop : public Actor {
+public:
+    Drop(Stack stack, uint32_t owner);  // owner 0: anyone's
+
+    const Stack stack;
+    uint32_t owner;  // may take it first
+
+    void act() override;
+
+protected:
+    void describe(Packet &meeting) const override;
+
+private:
+    int64_t since_ = -1;
+};
+
+}  // namespace localserver

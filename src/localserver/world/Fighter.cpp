@@ -1,0 +1,142 @@
+#include "localserver/world/Fighter.h"
+
+#include <algorithm>
+
+#include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+
+using namespace NetProtocol;
+
+namespace {
+
+constexpr int CRITICAL_MARK = 10'000'000;  // added to a delay
+constexpr int CRITICAL_PERCENT = 160;
+
+int draw(World &world, Range range) {
+    return world.random.between(range.low, range.high);
+}
+
+}  // namespace
+
+bool Fighter::isPerson() const {
+    return kind == resmng::GHOST_TYPE_PLAYER;
+}
+
+// --- movement
+
+bool Fighter::step(int direction, int tiles) {
+    Tile to = tile;
+    for (int i = 0; i < tiles; ++i) {
+        if (!map->ground.mayStep(to, direction)) return false;
+        to = to + stepTo(direction);
+    }
+    tile = to;
+    this->direction = direction;
+    Packet packet = tiles > 1 ? Packet::make(cNotifyRun, to.x, id, to.y, direction)
+                              : Packet::make(cNotifyWalk, to.x, direction, id, to.y);
+    map->tell(packet, this);
+    return true;
+}
+
+bool Fighter::stepTowards(Tile target) {
+    if (tile == target) return false;
+    int ahead = directionTo(tile, target, direction);
+    auto crowded = [&](Tile to) {
+        return map->nearest<Fighter>(to, 0, [](Fighter &other) { return other.alive(); }) != nullptr;
+    };
+    for (int turn : {0, 1, -1, 2, -2}) {
+        int way = (ahead + turn) & 7;
+        if (!crowded(tile + stepTo(way)) && step(way)) return true;
+    }
+    return false;
+}
+
+void Fighter::jumpTo(Tile to) {
+    tile = map->ground.nearestFree(to);
+    map->tell(cNotifyForceMove, id, tile.x, tile.y, direction);
+}
+
+// --- fighting
+
+void Fighter::show(int skill, Tile target, uint32_t victim) const {
+    map->tell(cNotifyUseSkill, id, skill, target.x, target.y, int(victim), 0);
+}
+
+void Fighter::strike(Fighter &victim, int percent, int delay) {
+    World &world = map->world;
+    Blow blow{.delay = delay, .magic = usesMagic(), .critical = world.chance(powers.critical)};
+    blow.damage = int(int64_t(draw(world, attack())) * percent / 100);
+    if (blow.critical) blow.damage = blow.damage * CRITICAL_PERCENT / 100;
+    victim.suffer(*this, blow);
+}
+
+void Fighter::suffer(Fighter &attacker, Blow blow) {
+    if (!alive() || !map) return;
+    World &world = map->world;
+    struckBy(attacker);
+    if (!blow.magic && world.chance(std::clamp(5 + powers.dodge - attacker.powers.accuracy, 2, 40))) {
+        map->tell(cNotifyAttackMiss, int(id));
+        return;
+    }
+
+    int armour = draw(world, blow.magic ? powers.magicArmour : powers.armour);
+    if (has(blow.magic ? MAGIC_GUARD : GUARD)) armour += armour / 2;
+    if (has(WEAKNESS)) armour /= 2;
+    int damage = std::max(blow.damage - armour, blow.damage / 10 + 1);
+    if (has(SHIELD)) damage = damage * 2 / 3;
+
+    hp = std::max(hp - damage, 0);
+    map->tell(cNotifyInjury, id, hp, -damage, blow.delay + (blow.critical ? CRITICAL_MARK : 0), int(attacker.id));
+    if (alive()) return;
+
+    world.after(blow.delay, [self = std::static_pointer_cast<Fighter>(shared_from_this()), blow] {
+        if (self->map && !self->alive()) self->map->tell(cNotifyDie, self->id, blow.critical ? CRITICAL_MARK : 0);
+    });
+    died(attacker);
+}
+
+void Fighter::heal(int health, int mana) {
+    if (!alive()) return;
+    hp = std::clamp(hp + health, 1, powers.maxHp);
+    mp = std::clamp(mp + mana, 0, powers.maxMp);
+    tellHealth();
+}
+
+void Fighter::tellHealth() const {
+    if (map) map->tell(cNotifyHPMPChange, int(id), hp, mp);
+}
+
+void Fighter::change(int health, int mana, int seconds) {
+    if (seconds <= 0 || !map || !alive()) return;
+    hp = std::clamp(hp + health, 1, powers.maxHp);
+    mp = std::clamp(mp + mana, 0, powers.maxMp);
+    if (health < 0) map->tell(cNotifyInjury, id, hp, health, 0, 0);
+    tellHealth();
+    map->world.after(1000, [self = std::static_pointer_cast<Fighter>(shared_from_this()), health, mana, seconds] {
+        self->change(health, mana, seconds - 1);
+    });
+}
+
+void Fighter::setStatus(Status status, int seconds, int value) {
+    if (!map) return;
+    World &world = map->world;
+    int64_t until = world.now() + seconds * 1000;
+    statuses_[status] = until;
+    map->tell(cNotifyStatusChange, id, int(status), seconds, value);
+    world.after(seconds * 1000, [self = std::static_pointer_cast<Fighter>(shared_from_this()), status, until] {
+        auto found = self->statuses_.find(status);
+        if (found == self->statuses_.end() || found->second != until) return;
+        self->statuses_.erase(found);
+        if (self->map) self->map->tell(cNotifyStatusChange, self->id, int(status), 0, 0);
+    });
+}
+
+void Fighter::describe(Packet &meeting) const {
+    for (int field :
+         {look.cloth, look.weapon, look.cloak, recordHair(), 0, hp, powers.maxHp, int(!alive()), recordGender()})
+        meeting.write_int(field);
+}
+
+}  // namespace localserver

@@ -1,0 +1,83 @@
+// Who can fight and die: players, monsters and pets.
+#pragma once
+
+#include <map>
+
+#include "localserver/Content.h"
+#include "localserver/world/Actor.h"
+
+namespace localserver {
+
+struct Powers {
+    int maxHp = 1, maxMp = 0;
+    Range armour, magicArmour;
+    Range attack, magic, spirit;                // of warriors, mages and taoists
+    int accuracy = 0, dodge = 0, critical = 5;  // critical: percent
+};
+
+struct Look {
+    int cloth = 0, weapon = 0, cloak = 0;
+    bool operator==(const Look &) const = default;
+};
+
+// What changes a fight for a while; numbers as the client lists them.
+enum Status {
+    SHIELD = 0,
+    HIDDEN = 1,
+    MAGIC_GUARD = 2,
+    GUARD = 3,
+    POISON = 4,
+    WEAKNESS = 5,
+    RECOVERY = 6,
+    PARALYSIS = 20
+};
+
+// One blow as its victim feels it.
+struct Blow {
+    int damage = 0;
+    int delay = 300;  // until it is seen, milliseconds
+    bool magic = false, critical = false;
+};
+
+class Fighter : public Actor {
+public:
+    using Actor::Actor;
+
+    int level = 1, hp = 1, mp = 0;
+    Look look;
+    Powers powers;
+
+    bool alive() const { return hp > 0; }
+    bool isPerson() const;  // a player, whoever plays it
+
+    // One step or two. False, and nothing happens, where the way is blocked.
+    bool step(int direction, int tiles = 1);
+    bool stepTowards(Tile target);  // also around a corner
+    void jumpTo(Tile tile);         // on the same map
+
+    // Strikes with `percent` of an ordinary blow. Dodging and armour are the victim's affair.
+    void strike(Fighter &victim, int percent = 100, int delay = 300);
+    void show(int skill, Tile target, uint32_t victim = 0) const;  // the move that all see
+    void suffer(Fighter &attacker, Blow blow);
+    void heal(int health, int mana = 0);
+    void change(int health, int mana, int seconds);  // so much every second; never kills
+    void tellHealth() const;
+
+    // A new status replaces the old one of its kind.
+    void setStatus(Status status, int seconds, int value = 1);
+    bool has(Status status) const { return statuses_.count(status) > 0; }
+
+protected:
+    virtual Range attack() const { return powers.attack; }
+    virtual bool usesMagic() const { return false; }
+    virtual void struckBy(Fighter &) {}
+    virtual void died(Fighter &killer) = 0;
+    void describe(Packet &meeting) const override;
+    virtual int recordHair() const { return 0; }  // for monsters the level
+    virtual int recordGender() const { return 0; }
+
+private:
+    std::map<int, int64_t> statuses_;  // by kind, until when
+};
+
+}  // namespace localserver

@@ -1,0 +1,58 @@
+#include "localserver/world/Loot.h"
+
+#include <algorithm>
+
+#include "app/game/data/PropItem.h"
+#include "app/game/data/SimpleItem.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+
+namespace {
+
+// Potions by the level from which monsters carry them.
+struct Potion {
+    int level, health, mana;
+};
+constexpr Potion POTIONS[]{{1, 10045, 10048}, {12, 10046, 10049}, {25, 10047, 10050}, {40, 10051, 10052}};
+
+// Equipment that one wears at about this level. The finer, the rarer.
+const data::PropItem *equipmentFor(int level, World &world) {
+    std::vector<const data::PropItem *> fitting;
+    for (const data::PropItem &item : data::propItem) {
+        bool worn = item.id > 20000 && item.id < 110000 && !item.lasttime && !item.zslevel;
+        if (worn && item.needlevel <= level + 2 && item.needlevel > level - 10) fitting.push_back(&item);
+    }
+    if (fitting.empty()) return nullptr;
+    auto draw = [&] { return fitting[size_t(world.random.between(0, int(fitting.size()) - 1))]; };
+    const data::PropItem *first = draw(), *second = draw();
+    return first->shape <= second->shape ? first : second;
+}
+
+}  // namespace
+
+std::vector<Stack> lootOf(const MonsterRow &monster, World &world) {
+    std::vector<Stack> loot;
+    bool boss = monster.strength >= 10;
+    if (world.chance(boss ? 100 : 60)) {
+        int gold = (5 + 3 * monster.level) * monster.strength;
+        loot.push_back({0, world.random.between(gold / 2, gold)});
+    }
+
+    auto potion = std::find_if(std::rbegin(POTIONS), std::rend(POTIONS),
+                               [&](const Potion &potion) { return potion.level <= monster.level; });
+    if (potion != std::rend(POTIONS) && world.chance(boss ? 100 : 20))
+        loot.push_back({world.chance(60) ? potion->health : potion->mana, boss ? 10 : 1});
+
+    for (int i = 0; i < (boss ? 4 : 1); ++i)
+        if (const data::PropItem *item = world.chance(boss ? 80 : 7) ? equipmentFor(monster.level, world) : nullptr)
+            loot.push_back({item->id, 1});
+
+    for (const data::NamedPrize &drop : monster.drops) {
+        const resmng::SimpleItem *item = world.chance(monster.luck) ? resmng::simpleItem(drop.name) : nullptr;
+        if (item && item->type_id) loot.push_back({item->type_id, drop.count});
+    }
+    return loot;
+}
+
+}  // namespace localserver

@@ -1,0 +1,93 @@
+#include "localserver/world/Map.h"
+
+#include <cstdlib>
+
+#include "engine/core/Guard.h"
+#include "localserver/Player.h"
+#include "localserver/world/Monster.h"
+#include "localserver/world/Npc.h"
+#include "localserver/world/Stroller.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+
+namespace {
+constexpr int ARRIVAL_STEPS = 3;
+}
+
+Map::Map(World &world, const MapRow &row)
+    : world(world), row(row), ground(world.files, row.fileName()), safeMiddle_(ground.at(row.safe.at)) {
+    for (const WayRow &way : ways) {
+        if (way.map == row.id) portals_.push_back({ground.place(way.place), way.otherMap, way.otherPlace});
+        if (way.otherMap == row.id) portals_.push_back({ground.place(way.otherPlace), way.map, way.place});
+    }
+    populate();
+}
+
+void Map::populate() {
+    for (const NpcRow &npc : row.npcs) add(std::make_shared<Npc>(npc), ground.at(npc.at));
+    for (const SpawnRow &spawn : row.spawns) {
+        for (int i = 0; i < spawn.count; ++i) {
+            Tile scatter{world.random.between(-spawn.radius, spawn.radius),
+                         world.random.between(-spawn.radius, spawn.radius)};
+            Tile home = ground.nearestFree(ground.at(spawn.at) + scatter);
+            if (auto monster = makeMonster(spawn.monster, home, 3)) add(monster, home);
+        }
+    }
+    for (int i = 0; i < row.strollers.count; ++i) addStroller(*this);
+}
+
+void Map::add(std::shared_ptr<Actor> actor, Tile tile) {
+    if (actor->map) actor->map->remove(*actor);
+    if (!actor->id) actor->id = world.newId();
+    actor->map = this;
+    actor->tile = ground.nearestFree(tile);
+    tell(actor->meeting());
+    actors_[actor->id] = std::move(actor);
+}
+
+void Map::remove(Actor &actor) {
+    auto found = actors_.find(actor.id);
+    if (found == actors_.end()) return;
+    auto last = std::move(found->second);  // may be the only owner
+    actors_.erase(found);
+    last->map = nullptr;
+    tell(NetProtocol::cNotifyMapBye, last->id);
+}
+
+Actor *Map::find(uint32_t id) const {
+    auto found = actors_.find(id);
+    return found == actors_.end() ? nullptr : found->second.get();
+}
+
+void Map::tell(const Packet &packet, const Actor *except) const {
+    for (const auto &[id, actor] : actors_)
+        if (actor.get() != except) actor->hear(packet);
+}
+
+bool Map::isSafe(Tile tile) const {
+    return std::abs(tile.x - safeMiddle_.x) + std::abs(tile.y - safeMiddle_.y) < row.safe.size;
+}
+
+const Portal *Map::portalAt(Tile tile) const {
+    for (const Portal &portal : portals_)
+        if (distance(tile, portal.tile) <= 1) return &portal;
+    return nullptr;
+}
+
+Tile Map::arrivalFrom(const std::string &place) const {
+    Tile tile = ground.place(place), middle{ground.width() / 2, ground.height() / 2};
+    for (int i = 0; i < ARRIVAL_STEPS; ++i) tile = tile + stepTo(directionTo(tile, middle, 0));
+    return ground.nearestFree(tile);
+}
+
+void Map::act() {
+    if (!nearest<Player>({}, INT32_MAX, [](Player &) { return true; })) return;
+    auto present = actors_;  // an act may remove anybody
+    for (const auto &[id, actor] : present) {
+        const auto &it = actor;
+        if (it->map == this) engine::guard("server actor", [&it] { it->act(); });
+    }
+}
+
+}  // namespace localserver

@@ -1,0 +1,138 @@
+#include "localserver/world/Monster.h"
+
+#include <algorithm>
+
+#include "localserver/Player.h"
+#include "localserver/world/Drop.h"
+#include "localserver/world/Loot.h"
+#include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr int STEP_TIME = 700, LOOK_TIME = 500, CORPSE_TIME = 3000;  // milliseconds
+constexpr int SIGHT = 6, CHASE = 14;                                 // tiles
+
+// What an ordinary monster of a level has. Three or four blows of an equal kill it.
+Powers powersOf(const MonsterRow &row) {
+    int level = row.level;
+    int toughness = 10 + row.strength;  // tenths: a boss hits harder, too, but by far not as much as it bears
+    Powers powers;
+    powers.maxHp = (14 + 9 * level + level * level / 3) * row.strength;
+    powers.attack = {(1 + level) * toughness / 11, (3 + level * 8 / 5) * toughness / 11};
+    powers.armour = powers.magicArmour = {level / 4, level / 2};
+    powers.accuracy = level / 4;
+    powers.dodge = level / 5;
+    return powers;
+}
+
+}  // namespace
+
+std::shared_ptr<Monster> makeMonster(std::string_view name, Tile home, int radius) {
+    const MonsterRow *row = monsters.find(name);
+    return row ? std::make_shared<Monster>(*row, home, radius) : nullptr;
+}
+
+Monster::Monster(const MonsterRow &row, Tile home, int radius)
+    : Fighter(resmng::GHOST_TYPE_MONSTER, row.id), row(row), home_(home), radius_(radius) {
+    level = row.level;
+    powers = powersOf(row);
+    hp = powers.maxHp;
+    look.cloth = row.look;
+}
+
+int Monster::experience() const {
+    return (7 + 4 * level) * row.strength;
+}
+
+void Monster::act() {
+    int64_t now = map->world.now();
+    if (!alive() || has(PARALYSIS)) return;
+    if (now >= nextLook_) {
+        nextLook_ = now + LOOK_TIME;
+        findEnemy();
+    }
+    auto enemy = enemy_.lock();
+    enemy ? fight(*enemy) : stroll();
+}
+
+// Lets go of an enemy that got away, and may find a new one.
+void Monster::findEnemy() {
+    auto owner = master.lock();
+    Tile centre = owner ? owner->tile : home_;
+    if (auto enemy = enemy_.lock()) {
+        bool lost = !enemy->alive() || enemy->map != map || distance(tile, centre) > CHASE ||
+                    (!owner && map->isSafe(enemy->tile)) || enemy->has(HIDDEN);
+        if (!lost) return;
+        enemy_.reset();
+        if (!owner) heal(powers.maxHp);
+    }
+    if (owner || !row.wild) return;
+    auto *prey = map->nearest<Fighter>(tile, SIGHT, [&](Fighter &other) {
+        return other.isPerson() && other.alive() && !other.has(HIDDEN) && !map->isSafe(other.tile);
+    });
+    if (prey) attackNext(*prey);
+}
+
+void Monster::fight(Fighter &enemy) {
+    int64_t now = map->world.now();
+    if (distance(tile, enemy.tile) > row.reach) {
+        if (now < nextStep_) return;
+        nextStep_ = now + STEP_TIME;
+        stepTowards(enemy.tile);
+        return;
+    }
+    if (now < nextBlow_) return;
+    nextBlow_ = now + row.pause;
+    direction = directionTo(tile, enemy.tile, direction);
+    show(row.reach > 1 ? resmng::SKILL_TYPE_MonArrow : resmng::SKILL_TYPE_YiBanGongJi, enemy.tile, enemy.id);
+    strike(enemy);
+}
+
+void Monster::stroll() {
+    World &world = map->world;
+    if (world.now() < nextStep_) return;
+    if (auto owner = master.lock()) {
+        nextStep_ = world.now() + STEP_TIME;
+        if (owner->map == map && distance(tile, owner->tile) > 2) stepTowards(owner->tile);
+        return;
+    }
+    nextStep_ = world.now() + world.random.between(1500, 6000);
+    distance(tile, home_) > radius_ ? stepTowards(home_) : step(world.random.between(0, 7));
+}
+
+void Monster::struckBy(Fighter &attacker) {
+    if (!enemy_.lock()) attackNext(attacker);
+}
+
+void Monster::died(Fighter &killer) {
+    // Whoever commands the killer gets what there is to get.
+    auto *pet = dynamic_cast<Monster *>(&killer);
+    auto master = pet ? pet->master.lock() : nullptr;
+    if (auto *player = dynamic_cast<Player *>(master ? master.get() : &killer)) {
+        player->killed(*this);
+        dropThings(*player);
+    }
+
+    auto self = std::static_pointer_cast<Monster>(shared_from_this());
+    Map *where = map;
+    where->world.after(CORPSE_TIME, [self] {
+        if (self->map) self->map->remove(*self);
+    });
+    if (!comesBack) return;
+    where->world.after(row.respawn * 1000, [self, where] {
+        where->add(std::make_shared<Monster>(self->row, self->home_, self->radius_), self->home_);
+    });
+}
+
+void Monster::dropThings(Player &owner) {
+    for (const Stack &stack : lootOf(row, map->world)) {
+        World &world = map->world;
+        Tile beside{tile.x + world.random.between(-1, 1), tile.y + world.random.between(-1, 1)};
+        map->add(std::make_shared<Drop>(stack, owner.id), beside);
+    }
+}
+
+}  // namespace localserver

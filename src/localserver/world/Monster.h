@@ -1,0 +1,46 @@
+// A monster: strolls about its home, fights whom it hates, dies, drops things and comes back.
+#pragma once
+
+#include "localserver/world/Fighter.h"
+
+namespace localserver {
+
+class Player;
+
+class Monster : public Fighter {
+public:
+    // It lives within `radius` steps of `home`.
+    Monster(const MonsterRow &row, Tile home, int radius);
+
+    const MonsterRow &row;
+
+    void act() override;
+    int experience() const;
+
+    // --- a pet: fights for its master and follows him
+    std::weak_ptr<Fighter> master;
+    void attackNext(Fighter &victim) { enemy_ = std::static_pointer_cast<Fighter>(victim.shared_from_this()); }
+
+    bool comesBack = true;  // after its death
+
+protected:
+    void struckBy(Fighter &attacker) override;
+    void died(Fighter &killer) override;
+    int recordHair() const override { return level; }
+
+private:
+    void findEnemy();
+    void fight(Fighter &enemy);
+    void stroll();
+    void dropThings(Player &owner);
+
+    Tile home_;
+    int radius_;
+    std::weak_ptr<Fighter> enemy_;
+    int64_t nextStep_ = 0, nextBlow_ = 0, nextLook_ = 0;
+};
+
+// Makes a monster of this name; null when there is none.
+std::shared_ptr<Monster> makeMonster(std::string_view name, Tile home, int radius);
+
+}  // namespace localserver

@@ -1,0 +1,129 @@
+#include "localserver/world/Stroller.h"
+
+#include "localserver/Growth.h"
+#include "localserver/world/Monster.h"
+#include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+
+using namespace NetProtocol;
+
+namespace {
+
+constexpr int STEP_TIME = 600, BLOW_TIME = 1200, BACK_TIME = 15'000;  // milliseconds
+constexpr int PREY_RADIUS = 12, SCATTER = 25;                         // tiles
+
+const Saying &saying(World &world, bool answer) {
+    const Saying *said = &*sayings.begin();
+    int seen = 0;
+    for (const Saying &saying : sayings)
+        if (saying.answer == answer && world.random.between(0, seen++) == 0) said = &saying;
+    return *said;
+}
+
+}  // namespace
+
+void addStroller(Map &map) {
+    engine::Random &random = map.world.random;
+    const StrollerRow *row = map.world.nextStroller();
+    if (!row) return;
+    int level = random.between(map.row.strollers.lowest, map.row.strollers.highest);
+    Tile start = map.ground.at(map.row.start);
+    map.add(std::make_shared<Stroller>(*row, level),
+            {start.x + random.between(-SCATTER, SCATTER), start.y + random.between(-SCATTER, SCATTER)});
+}
+
+Stroller::Stroller(const StrollerRow &row, int level) : Person(row.name) {
+    job = row.job;
+    gender = row.gender;
+    guild = row.guild;
+    this->level = level;
+
+    Character outfit;  // what a player of this job and level has
+    outfit.job = job, outfit.gender = gender, outfit.level = level;
+    equip(outfit);
+    powers = powersOf(outfit);
+    look = lookOf(outfit);
+    hp = powers.maxHp;
+}
+
+void Stroller::act() {
+    World &world = map->world;
+    int64_t now = world.now();
+    if (!alive() || has(PARALYSIS)) return;
+    if (now >= nextChat_) chat();
+    if (now < nextStep_) return;
+    nextStep_ = now + STEP_TIME;
+
+    auto prey = prey_.lock();
+    if (prey && prey->alive() && prey->map == map) {
+        int reach = job == resmng::CARRER_ZS ? 1 : 6;
+        if (distance(tile, prey->tile) > reach) {
+            stepTowards(prey->tile);
+        } else if (now >= nextBlow_) {
+            nextBlow_ = now + BLOW_TIME;
+            direction = directionTo(tile, prey->tile, direction);
+            int skill = job == resmng::CARRER_ZS   ? resmng::SKILL_TYPE_YiBanGongJi
+                        : job == resmng::CARRER_FS ? resmng::SKILL_TYPE_LeiDianShu
+                                                   : resmng::SKILL_TYPE_LingHunHuoFu;
+            show(skill, prey->tile, prey->id);
+            strike(*prey);
+        }
+        return;
+    }
+    prey_.reset();
+
+    if (goal_.x >= 0 && tile != goal_ && world.random.between(0, 40) > 0) {
+        int ahead = directionTo(tile, goal_, direction);
+        if (distance(tile, goal_) > 3 && step(ahead, 2)) return;
+        if (stepTowards(goal_)) return;
+    }
+    // There, or there is no way: a rest, then somewhere else.
+    nextStep_ = now + world.random.between(1000, 9000);
+    goal_ = map->ground.nearestFree({tile.x + world.random.between(-15, 15), tile.y + world.random.between(-15, 15)});
+    if (hp < powers.maxHp) heal(powers.maxHp / 3);
+    if (!map->isSafe(tile)) choosePrey();
+}
+
+void Stroller::choosePrey() {
+    auto *prey = map->nearest<Monster>(tile, PREY_RADIUS, [this](Monster &monster) {
+        return monster.alive() && monster.level <= level + 3 && monster.master.expired();
+    });
+    if (prey) prey_ = std::static_pointer_cast<Fighter>(prey->shared_from_this());
+}
+
+void Stroller::struckBy(Fighter &attacker) {
+    if (prey_.expired()) prey_ = std::static_pointer_cast<Fighter>(attacker.shared_from_this());
+}
+
+void Stroller::died(Fighter &) {
+    map->world.after(BACK_TIME, [self = std::static_pointer_cast<Stroller>(shared_from_this())] {
+        self->hp = self->powers.maxHp;
+        if (!self->map) return;
+        self->map->tell(cNotifyRelive, int(self->id), 0);
+        self->tellHealth();
+    });
+}
+
+void Stroller::chat() {
+    World &world = map->world;
+    bool first = nextChat_ == 0;
+    nextChat_ = world.now() + world.random.between(20'000, 120'000);
+    if (first) return;
+    const std::string &text = saying(world, false).text;
+    if (world.chance(70)) return map->tell(cNotifyNoramlChat, 0, 0, name, text);
+    world.eachMap([&](const Map &map) { map.tell(cNotifyWorldChat, int(id), 0, 0, name, text); });
+}
+
+void Stroller::answer(Person &speaker) {
+    World &world = map->world;
+    world.after(world.random.between(1500, 4000), [self = std::static_pointer_cast<Stroller>(shared_from_this()),
+                                                   speaker = std::weak_ptr<Actor>(speaker.weak_from_this())] {
+        if (auto listener = speaker.lock(); listener && self->map)
+            listener->hear(
+                Packet::make(cNotifyPrivateChat, int(self->id), 0, 0, self->name, saying(self->map->world, true).text));
+    });
+}
+
+}  // namespace localserver

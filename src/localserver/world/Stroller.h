@@ -1,0 +1,31 @@
+// A player whom the server plays: strolls about, chats, and hunts where there is something to hunt.
+#pragma once
+
+#include "localserver/Person.h"
+
+namespace localserver {
+
+class Stroller : public Person {
+public:
+    Stroller(const StrollerRow &row, int level);
+
+    void act() override;
+    void answer(Person &speaker);  // to a whisper
+
+protected:
+    void struckBy(Fighter &attacker) override;
+    void died(Fighter &killer) override;
+
+private:
+    void choosePrey();
+    void chat();
+
+    Tile goal_{-1, -1};
+    std::weak_ptr<Fighter> prey_;
+    int64_t nextStep_ = 0, nextBlow_ = 0, nextChat_ = 0;
+};
+
+// Brings one more of them to the map, if there are any left.
+void addStroller(Map &map);
+
+}  // namespace localserver

@@ -1,0 +1,48 @@
+#include "localserver/world/World.h"
+
+#include <algorithm>
+
+#include "engine/core/Guard.h"
+
+namespace localserver {
+
+namespace {
+constexpr int64_t ACT_INTERVAL = 100;
+constexpr int64_t LONGEST_PAUSE = 60'000;  // what a suspended machine missed does not happen
+}  // namespace
+
+void World::advance(int64_t now) {
+    if (now - now_ > LONGEST_PAUSE) {
+        now_ = now - ACT_INTERVAL;
+        nextAct_ = now;
+    }
+    while (true) {
+        int64_t next = events_.empty() ? nextAct_ : std::min(events_.begin()->first, nextAct_);
+        if (next > now) break;
+        now_ = std::max(now_, next);
+        if (next == nextAct_) {
+            nextAct_ += ACT_INTERVAL;
+            for (const auto &[id, map] : maps_) map->act();
+        } else {
+            auto event = std::move(events_.begin()->second);
+            events_.erase(events_.begin());
+            engine::guard("server event", event);
+        }
+    }
+    now_ = now;
+}
+
+void World::after(int64_t milliseconds, std::function<void()> event) {
+    events_.emplace(now_ + std::max<int64_t>(milliseconds, 0), std::move(event));
+}
+
+Map &World::map(const std::string &id) {
+    const MapRow *row = maps.find(id);
+    if (!row) row = maps.find(HOME_MAP);
+    auto known = maps_.find(row->id);
+    if (known != maps_.end()) return *known->second;
+    auto map = std::make_unique<Map>(*this, *row);
+    return *maps_.emplace(row->id, std::move(map)).first->second;
+}
+
+}  // namespace localserver

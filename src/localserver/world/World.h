@@ -1,0 +1,44 @@
+// All maps, and the time in which they live. Nothing happens between two calls of advance().
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/core/Random.h"
+#include "localserver/world/Map.h"
+
+namespace localserver {
+
+class World {
+public:
+    World(const engine::Files &files, uint32_t seed) : files(files), random(seed) {}
+
+    const engine::Files &files;
+    engine::Random random;
+
+    int64_t now() const { return now_; }  // milliseconds
+    void advance(int64_t now);            // lets everything happen that is due, in its order
+    void after(int64_t milliseconds, std::function<void()> event);
+
+    Map &map(const std::string &id);  // made at its first use; the home map for an unknown id
+    template <class Visit>
+    void eachMap(Visit visit) const {
+        for (const auto &[id, map] : maps_) visit(*map);
+    }
+    uint32_t newId() { return ++lastId_; }
+    const StrollerRow *nextStroller() {  // null: all of them are out
+        return strollers_ < strollers.size() ? &strollers.rows()[strollers_++] : nullptr;
+    }
+    bool chance(int percent) { return random.between(1, 100) <= percent; }
+
+private:
+    int64_t now_ = 0, nextAct_ = 0;
+    std::multimap<int64_t, std::function<void()>> events_;
+    std::map<std::string, std::unique_ptr<Map>> maps_;
+    uint32_t lastId_ = 1000;
+    size_t strollers_ = 0;
+};
+
+}  // namespace localserver

@@ -1,0 +1,172 @@
+#include "localserver/LocalServer.h"
+
+#include "localserver/PlainClient.h"
+
+using namespace NetProtocol;
+using namespace resmng;
+
+namespace {
+
+class LocalServerTest : public testing::Test {
+protected:
+    void enter(size_t role = 0) {
+        client.signIn("somebody");
+        ASSERT_GT(client.roles.size(), role);
+        client.enter(client.roles[role]);
+    }
+
+    Ground ground;
+    PlainClient client{ground};
+};
+
+}  // namespace
+
+TEST_F(LocalServerTest, ADayInTheWorld) {
+    enter();
+    EXPECT_EQ(client.map, "v103");
+    EXPECT_GT(client.items.size(), 10u);
+    EXPECT_TRUE(client.find(GHOST_TYPE_NPC, "药商"));
+    EXPECT_TRUE(client.find(GHOST_TYPE_PLAYER));
+
+    // To the portal's neighbourhood, then on foot.
+    auto [portalX, portalY] = client.portals.at("v105");
+    ground.server->command("go v103 " + std::to_string(portalX - 4) + " " + std::to_string(portalY));
+    ASSERT_TRUE(client.await(cNotifyForceMove));
+    client.walkTo(portalX, portalY);
+    ASSERT_EQ(client.map, "v105");
+
+    // A monster dies of it, and leaves something.
+    ground.server->command("monster 山贼大王");
+    ASSERT_TRUE(client.waitFor([&] { return client.find(GHOST_TYPE_MONSTER, "山贼大王") != 0; }));
+    uint32_t monster = client.find(GHOST_TYPE_MONSTER, "山贼大王");
+    int exp = client.exp;
+    for (int i = 0; i < 200 && client.ghosts[monster].hp > 0; ++i) {
+        client.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, client.ghosts[monster].x, client.ghosts[monster].y, monster);
+        ASSERT_TRUE(client.await(cResUseSkill));
+    }
+    EXPECT_TRUE(client.await(cNotifyDie));
+    EXPECT_NE(client.exp, exp);
+    ASSERT_TRUE(client.waitFor([&] { return !client.ghosts.count(monster); })) << "the dead stays";
+
+    uint32_t drop = client.find(GHOST_TYPE_MAP_ITEM);
+    ASSERT_TRUE(drop);
+    client.send(cReqPickUp, drop);
+    EXPECT_TRUE(client.waitFor([&] { return !client.ghosts.count(drop); }));
+
+    // Death, and home again.
+    ground.server->command("die");
+    ASSERT_TRUE(client.await(cNotifyDie));
+    EXPECT_EQ(client.hp, 0);
+    client.send(cReqRelive, TAG_RELIVE_BACK_TO_HOME);
+    ASSERT_TRUE(client.await(cNotifyMapEnter));
+    EXPECT_EQ(client.map, "v103");
+    EXPECT_GT(client.hp, 0);
+}
+
+TEST_F(LocalServerTest, TomorrowEverythingIsAsItWas) {
+    enter(3);
+    ground.server->command("level 30");
+    ground.server->command("item 幸运宝箱 7");
+    ground.server->command("go v106");
+    ASSERT_TRUE(client.await(cNotifyMapEnter));
+    auto items = client.items;
+
+    ground.restart();
+    client = PlainClient(ground);
+    enter(3);
+    EXPECT_EQ(client.level, 30);
+    EXPECT_EQ(client.map, "v106");
+    EXPECT_EQ(client.items, items);
+}
+
+TEST_F(LocalServerTest, ARefusedStepNamesTheServersTile) {
+    enter();
+    int x = client.x, y = client.y;
+    client.send(cReqRun, 2, x + 5, y);  // too far for a step
+    ASSERT_TRUE(client.await(cResRun));
+    EXPECT_EQ(client.last.read_int(), x);
+    EXPECT_LT(client.last.read_int(), 0);
+    client.last.read_int();
+    EXPECT_EQ(client.last.read_int(), y);
+}
+
+TEST_F(LocalServerTest, CharactersAreMadeNamedAndDeleted) {
+    client.signIn("newcomer");
+    EXPECT_TRUE(client.roles.empty());
+    struct {
+        const char *name;
+        int result;
+    } cases[]{{"小虾米", 100}, {"小虾米", 103}, {"a b", 104}, {"", 104}, {"七个汉字就太长", 104}};
+    for (auto [name, result] : cases) {
+        client.send(cReqCreateCharacter, name, CARRER_FS, SEX_FEMALE, "");
+        ASSERT_TRUE(client.await(cResCreateCharacter));
+        EXPECT_EQ(client.last.read_int(), result) << name;
+    }
+    auto rename = [&](const char *from, const char *to) {
+        return ground
+            .askJson(ground.server->services() + "rename?account=newcomer&oldchr=" + from + "&newchr=" + to)["status"]
+            .integer();
+    };
+    EXPECT_EQ(rename("nobody", "x"), -2);
+    EXPECT_EQ(rename("%E5%B0%8F%E8%99%BE%E7%B1%B3", "%E5%B0%8F%E8%99%BE%E7%B1%B3"), -22);
+    EXPECT_EQ(rename("%E5%B0%8F%E8%99%BE%E7%B1%B3", "a%20b"), -3);
+    EXPECT_EQ(rename("%E5%B0%8F%E8%99%BE%E7%B1%B3", "Shrimp"), 1);
+    client.send(cReqDeleteCharacter, "Shrimp");
+    ASSERT_TRUE(client.await(cResDeleteCharacter));
+    EXPECT_EQ(client.last.read_int(), 100);
+}
+
+TEST_F(LocalServerTest, MisbehavesOnRequest) {
+    enter();
+    std::string login = ground.server->services() + "login?v=1&uin=x";
+    struct {
+        const char *trouble, *answer;  // of the login service; null: none
+    } web[]{{"websilent", ""}, {"webgarbage", "<html>502 Bad Gateway</html>"}};
+    for (auto [trouble, answer] : web) {
+        ground.server->command(trouble);
+        EXPECT_EQ(ground.ask(login), answer) << trouble;
+        ground.server->command("fine");
+    }
+    ground.server->command("webwithout sign");
+    EXPECT_FALSE(ground.askJson(login)["sign"].exists());
+    EXPECT_EQ(ground.askJson(login)["error_code"].integer(), 1);
+    ground.server->command("fine");
+
+    auto answered = [&](double seconds) {
+        client.send(cReqPing);
+        return client.await(cResPing, seconds);
+    };
+    EXPECT_TRUE(answered(1));
+    ground.server->command("slow 3000");
+    EXPECT_FALSE(answered(2));
+    EXPECT_TRUE(client.await(cResPing, 2));
+    ground.server->command("fine");
+    ground.server->command("deaf");
+    EXPECT_FALSE(answered(2));
+    ground.server->command("fine");
+
+    ground.server->command("go jiehun");  // where nothing else happens
+    client.waitFor([] { return false; }, 1);
+    ground.server->command("cut");
+    ground.server->command("send cNotifyInjury me 5 -10 300 0");
+    ASSERT_TRUE(client.await(cNotifyInjury));
+    EXPECT_EQ(client.last.byteAvailables(), 10u);
+
+    ground.server->command("lose");
+    EXPECT_TRUE(client.waitFor([&] { return client.lost(); }));
+}
+
+TEST_F(LocalServerTest, TheConsoleSendsAnyMessage) {
+    EXPECT_EQ(ground.server->command("level 3"), "nobody is in the world");
+    enter();
+    EXPECT_EQ(ground.server->command("send cNotifyTaskChange 150 1 12h 0.5f \"two words\" 3b"), "");
+    ASSERT_TRUE(client.await(cNotifyTaskChange));
+    EXPECT_EQ(client.last.read_int(), 150);
+    EXPECT_EQ(client.last.read_int(), 1);
+    EXPECT_EQ(client.last.read_short(), 12);
+    EXPECT_EQ(client.last.read_float(), 0.5f);
+    EXPECT_EQ(client.last.read_string(), "two words");
+    EXPECT_EQ(client.last.read_ubyte(), 3);
+    EXPECT_NE(ground.server->command("send cNotifyNothing"), "");
+    EXPECT_NE(ground.server->command("help").find("webgarbage"), std::string::npos);
+}
