@@ -1,6 +1,6 @@
 """What the map recipes draw on: a grid of grounds, the props that stand on it, and named places.
 
-Grounds are letters (GROUNDS in this file; how each looks is told in src/native/view/Grounds.cpp). Props stand on whole tiles;
+Grounds are letters (GROUNDS in this file; how each looks is told in src/native/view). Props stand on whole tiles;
 their sizes are in res/scenery.json. What is blocked follows from both, so that nobody walks through what he sees.
 """
 import json
@@ -14,9 +14,9 @@ TILE_W, TILE_H = 48, 32
 GROUNDS = {
     "g": "grass", "m": "meadow", "f": "forest floor", "d": "dirt", "s": "sand", "n": "snow", "a": "ash", "c": "field",
     "p": "cobbles", "b": "slabs", "t": "marble", "r": "carpet", "o": "planks", "k": "cave floor",
-    "w": "water", "l": "lava", "C": "cliff", "R": "rock", "W": "masonry",
+    "w": "water", "l": "lava", "C": "cliff", "R": "rock", "W": "masonry", "H": "palace wall",
 }
-BLOCKED = set("wlCRW")
+BLOCKED = set("wlCRWH")
 
 
 def load_props():

@@ -2,8 +2,8 @@
 from canvas import Map
 
 
-def frame(name, width, height, floor, seed, light=None):
-    m = Map(name, width, height, "W", seed)
+def frame(name, width, height, floor, seed, light=None, wall="H"):
+    m = Map(name, width, height, wall, seed)
     m.light = light
     m.rect(4, 5, width - 8, height - 10, floor)
     return m
@@ -11,12 +11,12 @@ def frame(name, width, height, floor, seed, light=None):
 
 def palace(name="vkinghome", seed=9):
     """The throne hall: a carpet between pillars up to the throne, and two side rooms."""
-    m = frame(name, 46, 54, "t", seed)
+    m = frame(name, 46, 54, "t", seed, "#f0dcc8")
     m.rect(21, 10, 4, 39, "r")
     m.rect(17, 8, 12, 5, "r")
     for y in (20, 36):  # walls of the side rooms, with doors
         for x, width in ((4, 8), (34, 8)):
-            m.rect(x, y, width, 4, "W")
+            m.rect(x, y, width, 4, "H")
     m.rect(21, 49, 4, 5, "r")
     m.put("throne", 21, 7, force=True)
     m.place("start", 23, 45, 2)
@@ -27,7 +27,7 @@ def palace(name="vkinghome", seed=9):
     m.keep_ground("r")
     for y in range(14, 47, 6):
         for x in (16, 29):
-            m.put("pillar", x, y)
+            m.put("redpillar", x, y)
     for y in (11, 26, 41):
         for x in (14, 31):
             m.put("brazier", x, y)
@@ -43,7 +43,7 @@ def palace(name="vkinghome", seed=9):
 
 def arena(name="arena", seed=21):
     """A round fighting ground inside a wall, with drums, weapons and banners."""
-    m = frame(name, 48, 48, "p", seed)
+    m = frame(name, 48, 48, "p", seed, wall="W")
     m.ellipse(24, 25, 15, 13, "s")
     m.ellipse(24, 25, 9, 8, "b")
     m.place("start", 24, 40, 2)
@@ -66,7 +66,7 @@ def arena(name="arena", seed=21):
 
 def trial(name="hall", seed=33, light="#b8a8c8"):
     """Instances in a dark temple: three rooms one behind the other, the master in the last."""
-    m = Map(name, 44, 84, "W", seed)
+    m = Map(name, 44, 84, "H", seed)
     m.light = light
     for y, height, inset in ((6, 20, 5), (32, 18, 7), (56, 22, 5)):
         m.rect(inset, y, 44 - 2 * inset, height, "t")
