@@ -44,10 +44,10 @@ void paintFire(PaintCanvas &canvas, const PaintJob &job) {
     Size size = canvas.size();
     Color color = job.color("color", "#ff6a1e");
     float phase = phaseOf(job), width = size.width * job.options.number("width", 0.62f);
-    Vec2 foot{size.width / 2, size.height * 0.92f};
+    Vec2 foot{size.width / 2, size.height * 0.87f};
     fire(canvas, foot - Vec2{width * 0.28f, 0}, width * 0.5f, size.height * 0.55f, phase + 0.4f, color);
     fire(canvas, foot + Vec2{width * 0.28f, 0}, width * 0.5f, size.height * 0.5f, phase + 0.7f, color);
-    fire(canvas, foot, width * 0.72f, size.height * 0.78f, phase, color);
+    fire(canvas, foot, width * 0.72f, size.height * 0.72f, phase, color);
     for (int i = 0; i < 6; ++i) {
         float life = part(phase + float(i) / 6);
         Vec2 ember =

@@ -415,26 +415,17 @@ void addCape(ClayModel &m, const Body &b, float t, Color color) {
     m.sheet(points, COLUMNS, false, {color});
 }
 
-// The colours of eleven ranks; the last ones are the noblest.
+// Clothes are numbered by job and, within it, by grade; their colours are those of the gear's icons.
 Look lookOf(const PaintJob &job, int id) {
-    static const uint32_t TONES[][4] = {
-        // cloth, second, trim, metal
-        {0x8a5a3c, 0x5a4636, 0xb98a52, 0x9aa0a6}, {0x3f6fae, 0x2c4468, 0xd0a04a, 0xb4c0cc},
-        {0xa8352c, 0x5c2420, 0xe0b052, 0xc8a05a}, {0x3b8a62, 0x25523f, 0xd8b25c, 0xa8c8b0},
-        {0x6a4fb0, 0x3c3068, 0xe0c070, 0xb8b0d8}, {0xd0843a, 0x70402a, 0xf0d080, 0xd8b070},
-        {0x3a9aa8, 0x245868, 0xe8e0c0, 0xb0dce0}, {0xb8488a, 0x602a50, 0xf0c8a0, 0xd8a8c0},
-        {0x3c4250, 0x22262f, 0xf0b840, 0x565e70}, {0xe8e4d8, 0x8a94a8, 0xe0a83c, 0xe8ecf2},
-        {0xd83a2a, 0x3a1418, 0xffc840, 0xf0b848}};
-    constexpr int COUNT = int(std::size(TONES));
     static const char *const CUTS[] = {"plate", "robe", "gown"};
-
-    int place = std::max(0, id % 1000 - int(job.options.number("first", 3)));
-    const uint32_t *tone = TONES[place % COUNT];
+    int place = std::max(0, id % 1000 - int(job.options.number("first", 3))),
+        grades = int(job.options.number("grades", 11));
+    GearColors colors = gearColors(place % grades);
     Look look;
     look.female = (id >= 1000 && id < 2000) || job.options.number("female") > 0;
-    look.cut = job.options.text("cut", CUTS[place / COUNT % 3]);
-    look.cloth = Color::rgb(tone[0]), look.second = Color::rgb(tone[1]), look.trim = Color::rgb(tone[2]),
-    look.metal = Color::rgb(tone[3]);
+    look.cut = job.options.text("cut", CUTS[place / grades % 3]);
+    look.cloth = colors.cloth, look.second = lit(colors.cloth, -0.35f), look.trim = colors.trim,
+    look.metal = colors.metal;
     look.skin = Color::rgb(look.female ? 0xffdfc4 : 0xf3c9a2),
     look.hair = Color::rgb(look.female ? 0x3a2420 : 0x2b2022);
     auto set = [&](const char *key, Color &color) {
@@ -480,9 +471,10 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     model.hidden = false;
 
     // A weapon's number tells its kind and its grade; monsters and posters name both.
-    int weapon = layer == "weapon" ? std::max(0, id % 1000 - int(options.number("first", 11))) : -1;
-    if (options.has("arms")) weapon = (int(options.number("arms")) - 1) * 16 + int(options.number("grade"));
-    if (weapon >= 0) addWeapon(model, body, pose, weapon / 16 % 3, gearColors(weapon % 16), weapon % 16);
+    int grades = int(options.number("grades", 16)), weapon = std::max(0, id % 1000 - int(options.number("first", 11)));
+    int kind = int(options.number("arms", layer == "weapon" ? float(weapon / grades % 3 + 1) : 0)) - 1;
+    int grade = options.has("arms") ? int(options.number("grade")) : weapon % grades;
+    if (kind >= 0) addWeapon(model, body, pose, kind, gearColors(grade), std::min(grade, 16));
     if (layer == "cloak" || options.has("wings")) {
         Color color = options.has("wings") ? job.color("wings", "") : job.color("color", "#d8d4c8");
         if (options.text("cut") == "cape")

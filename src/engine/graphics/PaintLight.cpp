@@ -65,7 +65,7 @@ static PaintPath tongue(Vec2 foot, float width, float height, float sway) {
 }
 
 void fire(PaintCanvas &canvas, Vec2 foot, float width, float height, float phase, Color color) {
-    glow(canvas, foot - Vec2{0, height * 0.35f}, height * 0.75f, color, 0.45f);
+    glow(canvas, foot - Vec2{0, height * 0.38f}, height * 0.6f, color, 0.45f);
     const float layers[][3] = {{1, 1, -0.15f}, {0.7f, 0.72f, 0.12f}, {0.4f, 0.44f, 0.45f}};
     for (int layer = 0; layer < 3; ++layer) {
         auto [w, h, tone] = layers[layer];
