@@ -27,6 +27,19 @@ const Picture &NamedPicture::get() const {
     return picture_;
 }
 
+bool NamedPicture::prefetch() const {
+    if (name_.empty()) return true;
+    Pictures &pictures = Engine::get().pictures();
+    if (generation_ == pictures.generation()) return true;
+    if (!pictures.atHand(name_, source_)) {
+        bool frame = source_ == PictureSource::Frame && name_[0] != '#';
+        pictures.loadAsync((frame ? "#" : "") + name_, nullptr);
+    }
+    if (!pictures.atHand(name_, source_)) return false;
+    get();
+    return true;
+}
+
 void NamedPicture::draw(Renderer &renderer, const Rect &target, const DrawState &state, Color tint, bool sliced,
                         Blend blend) const {
     const Picture &picture = get();

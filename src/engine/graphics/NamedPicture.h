@@ -19,6 +19,8 @@ public:
     const std::string &name() const { return name_; }
     PictureSource source() const { return source_; }
     const Picture &get() const;
+    // Whether get() would be quick. If not, the picture is made in the background; ask again in a later frame.
+    bool prefetch() const;
     Size size() const { return get().size; }  // natural
     explicit operator bool() const { return !name_.empty() || picture_; }
 

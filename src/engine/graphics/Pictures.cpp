@@ -172,16 +172,20 @@ Picture Pictures::Impl::cutFrame(const std::string &name, const Frame &frame) {
     return picture;
 }
 
-Picture Pictures::get(std::string_view name, PictureSource source) {
-    if (name.empty()) return {};
-    if (source == PictureSource::Frame && name[0] != '#') return get("#" + std::string(name));
-    if (name[0] == '#') {
-        auto frame = impl_->frames.find(name);
-        if (frame != impl_->frames.end()) return impl_->cutFrame(frame->first, frame->second);
-    }
+std::optional<Picture> Pictures::atHand(std::string_view name, PictureSource source) const {
+    if (name.empty()) return Picture();
+    if (source == PictureSource::Frame && name[0] != '#') return atHand("#" + std::string(name));
+    auto frame = name[0] == '#' ? impl_->frames.find(name) : impl_->frames.end();
+    if (frame != impl_->frames.end()) return impl_->cutFrame(frame->first, frame->second);
     auto known = impl_->entries.find(name);
-    if (known != impl_->entries.end() && impl_->current(known->second)) return impl_->picture(known->second);
-    return impl_->picture(impl_->load(std::string(name)));
+    if (known == impl_->entries.end() || !impl_->current(known->second)) return std::nullopt;
+    return impl_->picture(known->second);
+}
+
+Picture Pictures::get(std::string_view name, PictureSource source) {
+    if (auto picture = atHand(name, source)) return *picture;
+    bool frame = source == PictureSource::Frame && name[0] != '#';
+    return impl_->picture(impl_->load((frame ? "#" : "") + std::string(name)));
 }
 
 bool Pictures::exists(std::string_view name, PictureSource source) const {
@@ -230,9 +234,7 @@ void Pictures::Impl::answer(const Waiting &waiting, bool ok) {
 
 void Pictures::loadAsync(const std::string &path, std::function<void(bool)> done, Owner owner) {
     Impl::Waiting waiting{std::move(done), std::move(owner)};
-    auto known = impl_->entries.find(path);
-    bool ready = known != impl_->entries.end() && impl_->current(known->second);
-    if (path.empty() || ready || !impl_->background) {
+    if (atHand(path) || !impl_->background) {
         impl_->answer(waiting, bool(get(path)));
         return;
     }

@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,6 +33,9 @@ public:
     Picture get(std::string_view name, PictureSource source = PictureSource::File);
     bool exists(std::string_view name, PictureSource source = PictureSource::File) const;
     float frameSeconds(std::string_view name) const;  // how long a painted frame of an animation stands
+
+    // Nothing when it would have to be read or painted first. Frames of loaded sheets are always at hand.
+    std::optional<Picture> atHand(std::string_view name, PictureSource source = PictureSource::File) const;
 
     // A sheet is a JSON file beside its picture: {"picture": "x.png", "frames": {"name.png": [x, y, w, h], ...}}.
     // One that does not exist counts as loaded, and its frames are painted. Loading twice is harmless. False when the

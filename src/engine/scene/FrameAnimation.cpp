@@ -31,7 +31,9 @@ struct FrameAnimation::Play : Action::Spec {
             if (!sprite || reel.frames.empty()) return;
             size_t frame = reel.seconds > 0 ? size_t((time + TIME_TOLERANCE) / reel.seconds) : 0;
             frame = std::min(frame, reel.frames.size() - 1);
-            if (frame != std::exchange(shown, frame)) sprite->setPicture(reel.frames[frame].get());
+            if (frame == shown || !reel.frames[frame].prefetch()) return;
+            shown = frame;
+            sprite->setPicture(reel.frames[frame].get());
         }
         const Reel &reel;
         size_t shown = size_t(-1);
@@ -50,7 +52,8 @@ FrameAnimation::FrameAnimation(const std::vector<std::string> &names, double sec
     auto reel = std::make_shared<Reel>(Reel{std::vector<NamedPicture>(names.size()), seconds, pause});
     for (size_t i = 0; i < names.size(); ++i) {
         reel->frames[i].set(names[i], sourceOf(names[i]));
-        reel->frames[i].get();  // held from now on, should its sheet be released
+        if (i == 0) reel->frames[i].get();
+        reel->frames[i].prefetch();  // held from now on, should its sheet be released
     }
     reel_ = std::move(reel);
 }
