@@ -10,7 +10,7 @@ namespace {
 
 constexpr float PI = 3.14159265f;
 constexpr int FINE = 2;       // pixels drawn for one shown, in each direction
-constexpr int SHADES = 64;    // steps from shadow to light
+constexpr int SHADES = 40;    // steps from shadow to light
 constexpr float FAR = -1e9f;  // depth of nothing
 const Vec3 LIGHT = Vec3{-0.5f, 0.75f, 0.62f}.unit();
 const Vec3 EYE{0, 0, 1};
@@ -43,15 +43,15 @@ struct Point {
     float x, y, depth, light, gloss;
 };
 
-// The pixels of one drawing, finer than the picture.
+// The pixels of one drawing, finer than the picture. Kept by each thread, since fresh memory costs more than drawing.
 class Stage {
 public:
-    Stage(int width, int height)
-        : width_(width),
-          height_(height),
-          depth_(size_t(width) * size_t(height), FAR),
-          color_(depth_.size()),
-          clay_(depth_.size()) {}
+    void begin(int width, int height) {
+        width_ = width, height_ = height;
+        depth_.assign(size_t(width) * size_t(height), FAR);
+        color_.resize(depth_.size()), clay_.resize(depth_.size());
+        left_ = width, top_ = height, right_ = bottom_ = 0;
+    }
 
     void triangle(const Point &a, const Point &b, const Point &c, const Ramp *ramp, uint16_t clay) {
         float abx = b.x - a.x, aby = b.y - a.y, acx = c.x - a.x, acy = c.y - a.y, area = abx * acy - aby * acx;
@@ -61,6 +61,10 @@ public:
         int top = std::max(0, int(std::min({a.y, b.y, c.y}) + 0.5f));
         int bottom = std::min(height_, int(std::max({a.y, b.y, c.y}) + 0.5f));
 
+        if (left >= right || top >= bottom) return;
+        left_ = std::min(left_, left), right_ = std::max(right_, right);
+        top_ = std::min(top_, top), bottom_ = std::max(bottom_, bottom);
+
         // v and w are the shares of b and c; both change evenly along a row.
         float scale = 1 / area, vStep = acy * scale, wStep = -aby * scale;
         float depthB = b.depth - a.depth, depthC = c.depth - a.depth;
@@ -68,8 +72,13 @@ public:
             float px = float(left) + 0.5f - a.x, py = float(y) + 0.5f - a.y;
             float v = (px * acy - py * acx) * scale, w = (abx * py - aby * px) * scale;
             size_t at = size_t(y) * size_t(width_) + size_t(left);
+            bool entered = false;
             for (int x = left; x < right; ++x, ++at, v += vStep, w += wStep) {
-                if (v < -EDGE || w < -EDGE || v + w > 1 + EDGE) continue;
+                if (v < -EDGE || w < -EDGE || v + w > 1 + EDGE) {
+                    if (entered) break;
+                    continue;
+                }
+                entered = true;
                 float depth = a.depth + v * depthB + w * depthC;
                 if (depth <= depth_[at]) continue;
                 depth_[at] = depth;
@@ -85,9 +94,8 @@ public:
 
     // Darkens where a part ends before something much farther.
     void outline(const std::vector<Ramp> &ramps, int reach, float step) {
-        std::vector<uint32_t> drawn = color_;
-        for (int y = 0; y < height_; ++y) {
-            for (int x = 0; x < width_; ++x) {
+        for (int y = top_; y < bottom_; ++y) {
+            for (int x = left_; x < right_; ++x) {
                 size_t at = size_t(y) * size_t(width_) + size_t(x);
                 if (depth_[at] == FAR || clay_[at] == HIDDEN) continue;
                 auto ends = [&](int dx, int dy) {
@@ -96,16 +104,15 @@ public:
                     return depth_[size_t(ny) * size_t(width_) + size_t(nx)] < depth_[at] - step;
                 };
                 if (ends(-reach, 0) || ends(reach, 0) || ends(0, -reach) || ends(0, reach))
-                    drawn[at] = ramps[clay_[at]].line;
+                    color_[at] = ramps[clay_[at]].line;
             }
         }
-        color_.swap(drawn);
     }
 
     Image shrink() const {
         Image image(width_ / FINE, height_ / FINE);
-        for (int y = 0; y < image.height; ++y) {
-            for (int x = 0; x < image.width; ++x) {
+        for (int y = top_ / FINE; y < std::min(image.height, bottom_ / FINE + 1); ++y) {
+            for (int x = left_ / FINE; x < std::min(image.width, right_ / FINE + 1); ++x) {
                 uint32_t r = 0, g = 0, b = 0, seen = 0;
                 for (int k = 0; k < FINE * FINE; ++k) {
                     size_t at = size_t(y * FINE + k / FINE) * size_t(width_) + size_t(x * FINE + k % FINE);
@@ -131,7 +138,8 @@ private:
         return 0xff000000u | channel(0) | channel(8) | channel(16);
     }
 
-    int width_, height_;
+    int width_ = 0, height_ = 0;
+    int left_ = 0, top_ = 0, right_ = 0, bottom_ = 0;  // what was drawn on
     std::vector<float> depth_;
     std::vector<uint32_t> color_;
     std::vector<uint16_t> clay_;
@@ -273,7 +281,8 @@ void ClayModel::box(Vec3 c, Vec3 size, const Clay &clay) {
 
 Image ClayModel::draw(const View &view) const {
     float pixels = view.pixelsPerPoint * FINE;
-    Stage stage(int(std::lround(view.size.width * view.pixelsPerPoint)) * FINE,
+    static thread_local Stage stage;
+    stage.begin(int(std::lround(view.size.width * view.pixelsPerPoint)) * FINE,
                 int(std::lround(view.size.height * view.pixelsPerPoint)) * FINE);
     std::vector<Ramp> ramps;
     for (const Clay &clay : clays_) ramps.emplace_back(clay);

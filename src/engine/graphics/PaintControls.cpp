@@ -69,12 +69,13 @@ void paintButton(PaintCanvas &canvas, const PaintJob &job) {
     canvas.text(job.text, body.center() + Vec2{0, pressed ? 1.f : 0.f}, look);
 }
 
-// An item's place. Options: color (of the quality), lit (how strongly it shines inside).
+// An item's or a skill's place. Options: color (of the quality), lit (how strongly it shines inside), radius.
 void paintSlot(PaintCanvas &canvas, const PaintJob &job) {
     Color color = job.color("color", "brass");
     float strength = job.options.number("lit", 0.4f);
     Rect box = canvas.box(1), inner = canvas.box(3);
-    PaintPath edge = PaintPath::round(box, 7), field = PaintPath::round(inner, 5);
+    float radius = job.options.number("radius", 7);
+    PaintPath edge = PaintPath::round(box, radius), field = PaintPath::round(inner, radius - 2);
     canvas.fill(edge, Shade::down(box, {{0, lit(color, 0.35f)}, {0.5f, lit(color, -0.15f)}, {1, lit(color, -0.45f)}}));
     canvas.line(edge, Color::rgb(0x120b07), 1);
     canvas.fill(field, Shade::down(inner, Color::rgb(0x1a120d), Color::rgb(0x2b1e15)));
@@ -127,6 +128,28 @@ void paintBadge(PaintCanvas &canvas, const PaintJob &job) {
     std::string text = job.text;
     TextLook look{.font = job.options.theme().font("text"), .size = box.height * 0.72f};
     if (!text.empty()) canvas.text(text, box.center(), look);
+}
+
+// The ground of a stick or a wheel: one can see the game through it. Options: color, arrows (how many point outwards).
+void paintDial(PaintCanvas &canvas, const PaintJob &job) {
+    Vec2 center = canvas.box().center();
+    float reach = center.x - 2;
+    Color color = job.color("color", "ink");
+    canvas.fill(
+        PaintPath::circle(center, reach),
+        Shade::around(center, reach, {{0, faded(color, 0.25f)}, {0.8f, faded(color, 0.5f)}, {1, faded(color, 0.7f)}}));
+    Rect box = canvas.box(2);
+    goldLine(canvas, PaintPath::circle(center, reach - 1), box, 2, 0.8f);
+    goldLine(canvas, PaintPath::circle(center, reach * 0.62f), box, 1, 0.35f);
+    int arrows = int(job.options.number("arrows"));
+    for (int i = 0; i < arrows; ++i) {
+        canvas.moved(turnedAbout(center, 360 * float(i) / float(arrows)), [&] {
+            Vec2 tip{center.x, center.y - reach * 0.9f};
+            canvas.fill(PaintPath::polygon(
+                            {tip, tip + Vec2{reach * 0.11f, reach * 0.13f}, tip - Vec2{reach * 0.11f, -reach * 0.13f}}),
+                        faded(Color::rgb(0xf4dca0), 0.7f));
+        });
+    }
 }
 
 }  // namespace engine
