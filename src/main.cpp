@@ -1,5 +1,7 @@
 // The client's command line: a window to play in, or tours that play by themselves and take pictures.
 
+#include <unistd.h>
+
 #include <cstdio>
 #include <cstdlib>
 #include <string>
@@ -9,6 +11,7 @@
 #include "app/MyApp.h"
 #include "engine/core/Engine.h"
 #include "engine/tour/Tour.h"
+#include "localserver/LocalServer.h"
 
 namespace {
 
@@ -16,11 +19,13 @@ struct CommandLine {
     engine::EngineOptions engine;
     std::vector<std::string> tours;
     std::filesystem::path pictures = "shots";
+    bool ownServer = true;
 };
 
 constexpr const char *USAGE =
     "client [--size WxH] [--resources FOLDER] [--data FOLDER] [--server URL] [--edition NAME]\n"
-    "       [--tour FILE... [--shots FOLDER]]\n";
+    "       [--tour FILE... [--shots FOLDER]]\n"
+    "Without --server the game's own server runs along, and takes commands from the terminal: try \"help\".\n";
 
 std::filesystem::path userFolder() {
     const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
@@ -28,34 +33,43 @@ std::filesystem::path userFolder() {
     return std::filesystem::path(home && *home ? home : ".") / ".local/share/varnholt";
 }
 
+bool useEdition(const std::string &name) {
+    const Edition *edition = findEdition(name);
+    if (edition) BuildConfig::get().edition = *edition;
+    return edition;
+}
+
+bool take(CommandLine &line, const std::string &option, const std::string &value) {
+    if (option == "--size") return std::sscanf(value.c_str(), "%dx%d", &line.engine.width, &line.engine.height) == 2;
+    if (option == "--edition") return useEdition(value);
+    if (option == "--resources") {
+        line.engine.resources = {value};
+    } else if (option == "--data") {
+        line.engine.writable = value;
+    } else if (option == "--server") {
+        BuildConfig::get().setServices(value);
+        line.ownServer = false;
+    } else if (option == "--shots") {
+        line.pictures = value;
+    } else if (option == "--tour") {
+        line.tours.push_back(value);
+    } else {
+        return false;
+    }
+    return true;
+}
+
 bool parse(int count, char **words, CommandLine &line) {
-    BuildConfig &build = BuildConfig::get();
-    line.engine.title = build.APP_NAME;
+    line.engine.title = BuildConfig::get().APP_NAME;
     line.engine.resources = {"res"};
+    std::string option;
     for (int i = 1; i < count; ++i) {
-        std::string option = words[i];
-        if (i + 1 >= count) return false;
-        std::string value = words[++i];
-        if (option == "--size") {
-            if (std::sscanf(value.c_str(), "%dx%d", &line.engine.width, &line.engine.height) != 2) return false;
-        } else if (option == "--resources") {
-            line.engine.resources = {value};
-        } else if (option == "--data") {
-            line.engine.writable = value;
-        } else if (option == "--server") {
-            build.setServices(value);
-        } else if (option == "--edition") {
-            const Edition *edition = findEdition(value);
-            if (!edition) return false;
-            build.edition = *edition;
-        } else if (option == "--shots") {
-            line.pictures = value;
-        } else if (option == "--tour") {
-            line.tours.push_back(value);
-            while (i + 1 < count && std::string(words[i + 1]).rfind("--", 0) != 0) line.tours.push_back(words[++i]);
-        } else {
-            return false;
-        }
+        std::string word = words[i];
+        bool named = word.rfind("--", 0) == 0;
+        if (named) option = word;
+        if (named && ++i == count) return false;
+        if (!named && option != "--tour") return false;
+        if (!take(line, option, words[i])) return false;
     }
     line.engine.headless = !line.tours.empty();
     // A tour begins like a first start, and leaves nothing behind.
@@ -63,8 +77,23 @@ bool parse(int count, char **words, CommandLine &line) {
     return true;
 }
 
-int playTours(const CommandLine &line) {
+std::unique_ptr<LocalServer> startServer(engine::Engine &engine) {
+    auto server = std::make_unique<LocalServer>(LocalServer::Options{engine.files(), engine.clock()});
+    BuildConfig::get().setServices(server->services());
+    return server;
+}
+
+int playTours(const CommandLine &line, engine::Engine &engine, LocalServer *server) {
     engine::Tour tour(line.pictures);
+    if (server) {  // moves with the client's clock
+        engine.onPoll([server] { server->poll(); });
+        tour.addCommand("server", [server](const std::vector<std::string> &words) {
+            std::string command;
+            for (const std::string &word : words) command += word + " ";
+            std::printf("%s\n", server->command(command).c_str());
+            return std::string();
+        });
+    }
     for (const std::string &file : line.tours) {
         if (tour.run(file)) continue;
         std::fprintf(stderr, "%s\n", tour.failure().c_str());
@@ -82,7 +111,10 @@ int main(int count, char **words) {
         return 2;
     }
     engine::Engine engine(line.engine);
+    std::unique_ptr<LocalServer> server = line.ownServer ? startServer(engine) : nullptr;
     MyApp app(engine);
     app.run();
-    return line.tours.empty() ? engine.run() : playTours(line);
+    if (!line.tours.empty()) return playTours(line, engine, server.get());
+    if (server) server->start(isatty(STDIN_FILENO));
+    return engine.run();
 }

@@ -21,10 +21,6 @@ const Edition *findEdition(std::string_view sdk) {
     return nullptr;
 }
 
-BuildConfig::BuildConfig() {
-    setServices("http://127.0.0.1:" + std::to_string(LOCAL_SERVER_PORT));
-}
-
 void BuildConfig::setServices(std::string root) {
     if (root.empty() || root.back() != '/') root += '/';
     CENTER_URL = CENTER_INSIDE_URL = root;

@@ -30,16 +30,12 @@ struct BuildConfig {
     std::string GAME_ENV = "release";  // or "test"
     std::string GAME_TAG = "Release";  // or "Debug": asks the centre service of the local network
 
-    // --- services; the local server's unless told otherwise
+    // --- services; those of the local server, unless the command line names others
     std::string CENTER_URL, CENTER_INSIDE_URL;
     std::string VARNHOLT_CHECKTOKEN, VARNHOLT_SET_USER_DATA;
     void setServices(std::string root);  // all of them at one address
-    static constexpr int LOCAL_SERVER_PORT = 7080;
 
     int CHANNEL_ID(engine::Platform platform) const;
 
     static BuildConfig &get();
-
-private:
-    BuildConfig();
 };

@@ -73,6 +73,7 @@ void Characters::remove(const Character &character) {
 }
 
 void Characters::save() {
+    if (file_.empty()) return;
     std::vector<Json> characters, accounts;
     for (Character &character : characters_) characters.push_back(toJson(character));
     for (const std::string &account : known_) accounts.push_back(account);

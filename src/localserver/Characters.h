@@ -13,7 +13,7 @@ namespace localserver {
 
 class Characters {
 public:
-    explicit Characters(std::filesystem::path file);
+    explicit Characters(std::filesystem::path file);  // without one, they last as long as this
 
     // An account that was never here finds some characters, unless its name begins with "new".
     std::vector<Character *> of(const std::string &account, engine::Random &random);

@@ -2,6 +2,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/game/handler/GameClient.h"
+#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/LocalStorage.h"
@@ -41,6 +42,7 @@ void wifiDownloadTip() {
     NetChat line;
     line.m_strType = cChatSystem;
     line.m_strMsg = "还有未下载完的美术资源,下载完成后会可享受高清效果";
+    FadeMsgPanel::show_common_msg(line.m_strMsg);
     UserDataInfo::getInstance().addMsgHistory(std::move(line));
 }
 
