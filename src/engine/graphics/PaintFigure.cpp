@@ -5,98 +5,13 @@
 #include "engine/graphics/PaintClay.h"
 #include "engine/graphics/PaintGear.h"
 #include "engine/graphics/PaintLight.h"
+#include "engine/graphics/PaintPose.h"
 
 namespace engine {
 
 namespace {
 
-enum Action { IDLE, WALK, RUN, PREPARE, ATTACK, MAGIC, INJURY, DIE, PROUD };  // the last one is for posters
-
-// Angles in degrees. A limb hangs down at 0; forward and outward are positive.
-struct Pose {
-    float rise = 0;                      // of the whole body
-    float lean = 0, twist = 0, nod = 0;  // of the trunk, forward; to the left; of the head
-    struct Arm {
-        float forward = 0, outward = 12, elbow = 15;
-    } left, right;  // the right one holds the weapon
-    float leftLeg = 0, rightLeg = 0, knees = 0;
-    float grip = 60;  // of the weapon against the forearm
-    float fall = 0;   // backwards, to 90
-    bool rides = false;
-};
-
 constexpr float SADDLE = 31;  // how high the back of every mount is
-
-float wave(float t) {
-    return std::sin(t * TURN);
-}
-float ease(float t) {
-    t = std::clamp(t, 0.f, 1.f);
-    return t * t * (3 - 2 * t);
-}
-
-// From one value to the next while t runs from 0 to 1.
-float along(float t, std::initializer_list<float> values) {
-    float place = std::clamp(t, 0.f, 1.f) * float(values.size() - 1);
-    size_t index = std::min(size_t(place), values.size() - 2);
-    const float *v = values.begin() + index;
-    return v[0] + (v[1] - v[0]) * ease(place - float(index));
-}
-
-Pose poseOf(int action, float t) {
-    Pose p;
-    switch (action) {
-        case WALK:
-        case RUN: {
-            bool runs = action == RUN;
-            float swing = wave(t), reach = runs ? 48 : 30;
-            p.leftLeg = swing * reach, p.rightLeg = -swing * reach, p.knees = runs ? 45 : 18;
-            p.left.forward = -swing * reach * 0.9f, p.right.forward = swing * reach * (runs ? 0.7f : 0.5f);
-            p.left.elbow = p.right.elbow = runs ? 75 : 22;
-            p.lean = runs ? 16 : 4, p.twist = swing * 7;
-            p.rise = std::abs(std::cos(t * TURN)) * (runs ? 3.2f : 1.4f);
-            break;
-        }
-        case PREPARE:
-            p.lean = 8, p.rise = -1.5f + 0.4f * wave(t), p.leftLeg = 20, p.rightLeg = -18, p.knees = 24;
-            p.right = {48, 20, 62}, p.left = {40, 16, 70}, p.grip = 75;
-            break;
-        case ATTACK:
-            p.right.forward = along(t, {60, 175, 150, 40, 28, 30}), p.right.elbow = along(t, {70, 60, 20, 8, 14, 25});
-            p.right.outward = along(t, {20, 28, 12, -8, -6, 8}), p.grip = along(t, {70, 55, 75, 105, 95, 75});
-            p.left = {along(t, {20, 40, 10, -30, -25, 0}), 26, 40};
-            p.twist = along(t, {-10, -28, 0, 30, 24, 6}), p.lean = along(t, {0, -10, 8, 24, 20, 6});
-            p.leftLeg = along(t, {10, -6, 24, 34, 30, 12}), p.rightLeg = along(t, {-10, 8, -16, -26, -22, -8}),
-            p.knees = 16;
-            break;
-        case MAGIC:
-            p.right.forward = along(t, {40, 120, 165, 165, 95, 60}),
-            p.left.forward = along(t, {40, 110, 150, 150, 95, 50});
-            p.right.outward = p.left.outward = along(t, {14, 30, 34, 34, 8, 10});
-            p.right.elbow = p.left.elbow = along(t, {40, 30, 8, 8, 4, 20});
-            p.lean = along(t, {0, -8, -12, -12, 12, 4}), p.nod = along(t, {0, -10, -16, -16, 6, 0});
-            p.rise = along(t, {0, 1, 3, 3, 0, 0}), p.grip = 40;
-            break;
-        case INJURY:
-            p.lean = along(t, {0, -20, -16, -4}), p.nod = along(t, {0, -18, 10, 0}), p.twist = along(t, {0, 14, 8, 0});
-            p.left = {30, 40, 40}, p.right = {20, 42, 30}, p.rightLeg = -18, p.leftLeg = 10, p.knees = 12;
-            break;
-        case DIE:
-            p.fall = along(t, {8, 30, 62, 84, 88, 88}), p.rise = 0;
-            p.left = {along(t, {20, 60, 70, 20}), 50, 20}, p.right = {along(t, {20, 70, 60, 10}), 60, 20};
-            p.leftLeg = along(t, {0, 20, 12, 6}), p.rightLeg = -4, p.nod = along(t, {0, 10, -8, 0}), p.grip = 90;
-            break;
-        case PROUD:
-            p.right = {44, -4, 62}, p.grip = 78, p.left = {16, 46, 58};
-            p.leftLeg = 16, p.rightLeg = -14, p.knees = 8, p.twist = -8, p.nod = -4;
-            break;
-        default:
-            p.rise = 0.5f * wave(t), p.left.outward = 13 + 1.5f * wave(t), p.right = {14, 15 + 1.5f * wave(t), 38},
-            p.grip = 72;
-            p.nod = 1.5f * wave(t + 0.2f);
-    }
-    return p;
-}
 
 struct Look {
     std::string cut;  // "plate", "robe", "gown", "rags", "bare"
@@ -139,13 +54,13 @@ void addLegs(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
     Clay trousers{covered ? lit(look.second, -0.25f) : look.second},
         boots{look.cut == "plate" ? lit(look.metal, -0.25f) : lit(look.trim, -0.5f), look.cut == "plate" ? 0.5f : 0.f};
     for (float side : {-1.f, 1.f}) {
-        float swing = side < 0 ? p.rightLeg : p.leftLeg;
+        float swing = (side < 0 ? p.rightLeg : p.leftLeg) * (covered ? 0.6f : 1);  // a long skirt shortens the step
         m.joint = b.root.moved({side * 4.4f, HIP, 0}).rolled(p.rides ? side * 44 : 0).pitched(p.rides ? -35 : -swing);
         Joint knee = m.joint.moved({0, -8, 0}).rolled(p.rides ? side * -38 : 0);
         knee = knee.pitched(p.rides ? 30 : std::max(0.f, p.knees * (swing < 0 ? 1.3f : 0.4f)));
-        m.limb({0, 0, 0}, {0, -8, 0}, 4.4f, 3.8f, trousers);
+        m.limb({0, 0, 0}, {0, -8, 0}, covered ? 3.2f : 4.4f, covered ? 2.8f : 3.8f, trousers);
         m.joint = knee;
-        m.limb({0, 0, 0}, {0, -6.5f, 0}, 3.8f, 3.5f, boots);
+        m.limb({0, 0, 0}, {0, -6.5f, 0}, covered ? 2.8f : 3.8f, covered ? 2.8f : 3.5f, boots);
         m.ball({0, -8.6f, 1.6f}, {3.6f, 2.7f, 5.2f}, boots);
     }
 }
@@ -318,7 +233,7 @@ void addHead(ClayModel &m, const Body &b, const Look &look) {
     m.ball({0, 14, -2.6f}, {HEAD + 0.9f, HEAD - 0.4f, HEAD}, hair);
     for (float x : {-10.5f, -6.5f, -2.2f, 2.8f, 6.8f, 10.5f}) {  // strands over the brow
         float round = std::sqrt(std::max(0.f, 1 - x * x / 196));
-        m.leaf({x * 0.55f, 23.5f, 9.6f}, {x * 1.06f, 15.6f - 0.34f * std::abs(x), 14 * round}, 7.4f,
+        m.leaf({x * 0.6f, 21.6f, 10.4f}, {x * 1.06f, 15.6f - 0.34f * std::abs(x), 14 * round}, 7.4f,
                {x * 0.06f, 0.45f, 1}, hair);
     }
     for (float side : {-1.f, 1.f})
@@ -382,7 +297,7 @@ void addWeapon(ClayModel &m, const Body &b, const Pose &p, int kind, const GearC
 }
 
 void addWings(ClayModel &m, const Body &b, float t, Color color, bool light) {
-    float glow = light ? 0.8f : 0.15f, beat = 8 * wave(t);
+    float glow = light ? 0.8f : 0.15f, beat = 8 * std::sin(t * TURN);
     for (float side : {-1.f, 1.f}) {
         m.joint = b.trunk.moved({side * 3, 14, -7}).yawed(side * -(16 + beat)).pitched(-6);
         // Long feathers below, short ones over their roots.

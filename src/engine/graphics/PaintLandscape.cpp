@@ -184,32 +184,6 @@ void pagoda(PaintCanvas &canvas, Vec2 foot, float height, int floors, Color body
     canvas.fill(PaintPath::circle({foot.x, top - storey * 0.8f}, 2.6f), lit(light, 0.2f));
 }
 
-// A branch that reaches in from above, with leaves or blossoms; `sway` bends it.
-void branch(PaintCanvas &canvas, Vec2 root, Vec2 reach, Color wood, Color leaf, float sway, uint32_t seed) {
-    Vec2 tip = root + reach + Vec2{0, sway * 5};
-    auto on = [&](float t) {
-        float u = 1 - t;
-        return root * (u * u * u) + (root + reach * 0.3f + Vec2{0, -16}) * (3 * u * u * t) +
-               (root + reach * 0.65f + Vec2{0, 22 + sway * 2}) * (3 * u * t * t) + tip * (t * t * t);
-    };
-    for (int i = 0; i < 16; ++i) {
-        PaintPath bough = PaintPath().moveTo(on(float(i) / 16)).lineTo(on(float(i + 1) / 16));
-        canvas.line(bough, wood, 10 - 0.5f * float(i)), canvas.line(bough, lit(wood, 0.12f), 4 - 0.2f * float(i));
-    }
-    for (uint32_t twig = 0; twig < 13; ++twig) {
-        float t = 0.12f + 0.88f * float(twig) / 12;
-        Vec2 from = on(t), way = around(TURN * (chance(seed + twig) * 0.36f + (twig % 2 ? 0.02f : 0.55f)));
-        Vec2 end = from + way * (24 + 34 * chance(seed + twig + 30)) + Vec2{sway * 2, sway * 3};
-        canvas.line(PaintPath().moveTo(from).curveTo(from + way * 10, end - Vec2{0, 6}, end), wood, 2.4f);
-        for (uint32_t i = 0; i < 20; ++i) {
-            Vec2 at = from + (end - from) * (0.3f + 0.8f * chance(seed + twig * 20 + i)) +
-                      Vec2{chance(seed + twig * 20 + i + 7) - 0.5f, chance(seed + twig * 20 + i + 9) - 0.5f} * 22;
-            float size = 3 + 4.5f * chance(seed + twig * 20 + i + 3);
-            canvas.fill(PaintPath::ellipse(at, size, size * 0.72f), lit(leaf, 0.35f * chance(seed + i + twig) - 0.12f));
-        }
-    }
-}
-
 // An old pine that leans over the water, its needles in flat pads.
 void pine(PaintCanvas &canvas, Vec2 foot, float height, Color dark, Color light, uint32_t seed) {
     Vec2 top = foot + Vec2{-height * 0.62f, -height * 0.86f};
@@ -297,67 +271,103 @@ void birds(PaintCanvas &canvas, Vec2 at, Color color) {
     }
 }
 
+// What the layers of one picture share.
+struct Scene {
+    PaintCanvas &canvas;
+    const Hour &hour;
+    bool night;
+    uint32_t seed;
+    float width, height, shore;  // shore: where the water begins
+    Color haze;
+};
+
+void skyLayer(const Scene &s) {
+    paintSky(s.canvas, s.hour, s.night);
+}
+
+void cloudLayer(const Scene &s) {
+    Color light = mix(tone(s.hour.glow), Color{}, 0.4f), shade = mix(tone(s.hour.far), tone(s.hour.horizon), 0.5f);
+    for (uint32_t i = 0; i < 6; ++i) {
+        float size = 240 + 200 * chance(s.seed + i);
+        Vec2 at{s.width * (0.04f + 0.19f * float(i)), s.height * (0.1f + 0.28f * chance(s.seed + i + 20))};
+        cloud(s.canvas, at, size, size * 0.26f, light, shade, s.seed + i * 80);
+    }
+}
+
+void farLayer(const Scene &s) {
+    for (int depth = 0; depth < 3; ++depth) {
+        float near = float(depth) / 2;
+        Color rock = mix(mix(tone(s.hour.horizon), tone(s.hour.far), 0.45f), tone(s.hour.far), near);
+        auto peaks =
+            peaksOf(s.width, s.height * (0.34f + 0.1f * near), 9 - depth * 2, s.seed + uint32_t(depth) * 97, 0.35f);
+        mountains(s.canvas, peaks, s.shore, rock, faded(s.haze, 0.85f), tone(s.hour.glow), s.seed + uint32_t(depth));
+        mist(s.canvas, s.shore - 20, 120, s.haze, 0.55f);
+    }
+    birds(s.canvas, {s.width * 0.5f, s.height * 0.2f}, faded(tone(s.hour.near), 0.8f));
+}
+
+void nearLayer(const Scene &s) {
+    Color rock = tone(s.hour.near);
+    auto peaks = peaksOf(s.width, s.height * 0.62f, 7, s.seed + 700, 0.02f);
+    mountains(s.canvas, peaks, s.shore + 8, rock, mix(rock, s.haze, 0.7f), tone(s.hour.glow), s.seed + 8);
+    trees(s.canvas, peaks, s.shore + 8, mix(rock, tone(s.hour.front), 0.55f), (s.seed + 8) * 7, 7);
+}
+
+void lakeLayer(const Scene &s) {
+    water(s.canvas, s.shore, s.hour);
+}
+
+void pagodaLayer(const Scene &s) {
+    island(s.canvas, {s.width * 0.3f, s.shore + 10}, s.hour);
+}
+
+void mistLayer(const Scene &s) {
+    for (float y : {-16.f, 6.f, 28.f}) mist(s.canvas, s.shore + y, 70, s.haze, 0.38f);
+}
+
+// The bank where the viewer stands, on both sides, and an old tree on it.
+void frontLayer(const Scene &s) {
+    Color top = mix(tone(s.hour.front), tone(s.hour.near), 0.3f);
+    for (bool right : {false, true}) {
+        Affine place = right ? Affine{-1.1f, 0, 0, 0.94f, s.width, 38} : Affine{};
+        PaintPath bank = PaintPath::parse(
+            "M-4 644 L-4 470 C50 452 70 480 110 486 C150 494 170 524 230 540 C290 556 320 600 420 644 Z");
+        PaintPath grass;
+        for (uint32_t i = 0; i < 260; ++i) {
+            float x = 400 * chance(i + (right ? 999 : 0)),
+                  y = 468 + std::max(0.f, x - 60) * 0.34f + std::max(0.f, x - 240) * 0.3f;
+            float lean = 6 * (chance(i + 31) - 0.5f), size = 7 + 11 * chance(i + 17);
+            grass.moveTo({x, y + 12}).curveTo({x, y}, {x + lean * 0.4f, y - size * 0.5f}, {x + lean, y - size + 6});
+        }
+        s.canvas.line(grass.transformed(place), top, 1.8f);
+        bank = bank.transformed(place);
+        s.canvas.fill(bank, Shade::down(bank.bounds(), top, tone(s.hour.front)));
+    }
+    pine(s.canvas, {s.width - 150, 520}, 250, tone(s.hour.front), tone(s.hour.near), s.seed + 3);
+}
+
 }  // namespace
 
-// Options: hour ("dawn", "day", "dusk", "night"), layers (a text of their names, from back to front: "sky clouds far
-// near lake pagoda mist front"), seed.
+// Options: hour ("dawn", "day", "dusk", "night"), seed, and layers: a text with names from the table below.
 void paintLandscape(PaintCanvas &canvas, const PaintJob &job) {
+    static const std::pair<const char *, void (*)(const Scene &)> LAYERS[] = {
+        // from back to front
+        {"sky", skyLayer},   {"clouds", cloudLayer},  {"far", farLayer},   {"near", nearLayer},
+        {"lake", lakeLayer}, {"pagoda", pagodaLayer}, {"mist", mistLayer}, {"front", frontLayer},
+    };
     const Hour &hour = hourOf(job);
-    std::string layers = " " + job.options.text("layers", "sky far near lake pagoda mist front") + " ";
-    auto has = [&](const char *name) { return layers.find(" " + std::string(name) + " ") != layers.npos; };
-    uint32_t seed = uint32_t(job.options.number("seed", 5)) * 1000;
-    float width = canvas.size().width, height = canvas.size().height, shore = height * 0.72f;
-    Color haze = mix(tone(hour.horizon), tone(hour.far), 0.4f);
-
-    if (has("sky")) paintSky(canvas, hour, job.options.text("hour") == "night");
-    if (has("far")) {
-        for (int depth = 0; depth < 3; ++depth) {
-            float share = float(depth) / 2;
-            Color rock = mix(mix(tone(hour.horizon), tone(hour.far), 0.45f), tone(hour.far), share);
-            mountains(
-                canvas,
-                peaksOf(width, height * (0.34f + 0.1f * share), 9 - depth * 2, seed + uint32_t(depth) * 97, 0.35f),
-                shore, rock, faded(haze, 0.85f), tone(hour.glow), seed + uint32_t(depth));
-            mist(canvas, shore - 20, 120, haze, 0.55f);
-        }
-        birds(canvas, {width * 0.5f, height * 0.2f}, faded(tone(hour.near), 0.8f));
-    }
-    if (has("near")) {
-        auto peaks = peaksOf(width, height * 0.62f, 7, seed + 700, 0.02f);
-        mountains(canvas, peaks, shore + 8, tone(hour.near), mix(tone(hour.near), haze, 0.7f), tone(hour.glow),
-                  seed + 8);
-        trees(canvas, peaks, shore + 8, mix(tone(hour.near), tone(hour.front), 0.55f), (seed + 8) * 7, 7);
-    }
-    if (has("lake")) water(canvas, shore, hour);
-    if (has("pagoda")) island(canvas, {width * 0.3f, shore + 10}, hour);
-    if (has("clouds"))
-        for (uint32_t i = 0; i < 6; ++i) {
-            float size = 240 + 200 * chance(seed + i);
-            cloud(canvas, {width * (0.04f + 0.19f * float(i)), height * (0.1f + 0.28f * chance(seed + i + 20))}, size,
-                  size * 0.26f, mix(tone(hour.glow), Color{}, 0.4f), mix(tone(hour.far), tone(hour.horizon), 0.5f),
-                  seed + i * 80);
-        }
-    if (has("mist"))
-        for (int i = 0; i < 3; ++i) mist(canvas, shore + 6 + 22 * float(i - 1), 70, haze, 0.38f);
-    if (has("front")) {
-        for (float side : {0.f, 1.f}) {
-            PaintPath cliff = PaintPath::parse(
-                "M-4 644 L-4 470 C50 452 70 480 110 486 C150 494 170 524 230 540 C290 556 320 600 420 644 Z");
-            if (side > 0) cliff = cliff.transformed({-1.1f, 0, 0, 0.94f, width, 38});
-            Color top = mix(tone(hour.front), tone(hour.near), 0.3f);
-            PaintPath grass;
-            for (uint32_t i = 0; i < 260; ++i) {
-                float x = 400 * chance(i + uint32_t(side * 999)),
-                      y = 468 + std::max(0.f, x - 60) * 0.34f + std::max(0.f, x - 240) * 0.3f;
-                if (side > 0) x = width - x * 1.1f, y = y * 0.94f + 38;
-                float lean = 6 * (chance(i + 31) - 0.5f), size = 7 + 11 * chance(i + 17);
-                grass.moveTo({x, y + 12}).curveTo({x, y}, {x + lean * 0.4f, y - size * 0.5f}, {x + lean, y - size + 6});
-            }
-            canvas.line(grass, top, 1.8f);
-            canvas.fill(cliff, Shade::down(cliff.bounds(), top, tone(hour.front)));
-        }
-        pine(canvas, {width - 150, 520}, 250, tone(hour.front), tone(hour.near), seed + 3);
-    }
+    Size size = canvas.size();
+    Scene scene{canvas,
+                hour,
+                job.options.text("hour") == "night",
+                uint32_t(job.options.number("seed", 5)) * 1000,
+                size.width,
+                size.height,
+                size.height * 0.72f,
+                mix(tone(hour.horizon), tone(hour.far), 0.4f)};
+    std::string wanted = " " + job.options.text("layers", "sky far near lake pagoda mist front") + " ";
+    for (const auto &[name, paint] : LAYERS)
+        if (wanted.find(" " + std::string(name) + " ") != wanted.npos) paint(scene);
 }
 
 // One cloud. Options: hour.
@@ -366,62 +376,6 @@ void paintCloudbank(PaintCanvas &canvas, const PaintJob &job) {
     Size size = canvas.size();
     cloud(canvas, canvas.box().center(), size.width, size.height * 0.7f, mix(tone(hour.glow), Color{}, 0.5f),
           mix(tone(hour.far), tone(hour.horizon), 0.5f), uint32_t(job.number()) * 71 + 5);
-}
-
-// A branch that the wind moves, in a run of frames. Options: leaf (colour), mirrored, hour.
-void paintBranch(PaintCanvas &canvas, const PaintJob &job) {
-    Size size = canvas.size();
-    bool mirrored = job.options.number("mirrored") > 0;
-    canvas.moved(mirrored ? Affine{-1, 0, 0, 1, size.width, 0} : Affine{}, [&] {
-        branch(canvas, {-6, size.height * 0.24f}, {size.width * 0.84f, size.height * 0.24f},
-               lit(tone(hourOf(job).front), 0.08f), job.color("leaf", "#ff9ab8"), std::sin(TURN * phaseOf(job)), 40);
-    });
-}
-
-void paintButterflies(PaintCanvas &canvas, const PaintJob &job) {
-    float t = phaseOf(job);
-    const uint32_t tones[] = {0xffd45a, 0x8ad0ff, 0xff9ac0};
-    for (uint32_t i = 0; i < 3; ++i) {
-        float angle = TURN * (t + float(i) / 3);
-        Vec2 at = canvas.box().center() +
-                  Vec2{std::cos(angle) * canvas.size().width * 0.3f, std::sin(angle * 2) * canvas.size().height * 0.2f};
-        float open = 0.25f + 0.75f * std::abs(std::sin(TURN * (t * 5 + float(i) * 0.2f)));
-        for (float side : {-1.f, 1.f}) {
-            canvas.moved(Affine{side * open, 0, 0, 1, at.x, at.y}, [&] {
-                Color wing = tone(tones[i]);
-                canvas.fill(PaintPath::parse("M0 0 C4 -12 14 -12 13 -3 C12 2 5 3 0 1 Z"),
-                            Shade({0, 0}, {13, -8}, {{0, lit(wing, 0.5f)}, {1, wing}}));
-                canvas.fill(PaintPath::parse("M0 1 C6 2 10 6 7 10 C4 13 1 7 0 2 Z"), lit(wing, -0.15f));
-            });
-        }
-        canvas.line(PaintPath().moveTo(at - Vec2{0, 4}).lineTo(at + Vec2{0, 5}), Color::rgb(0x2a1c1c), 1.8f);
-    }
-}
-
-// Falling water between rocks, in a run of frames.
-void paintWaterfall(PaintCanvas &canvas, const PaintJob &job) {
-    float t = phaseOf(job), width = canvas.size().width, height = canvas.size().height;
-    Rect fall{width * 0.28f, 0, width * 0.44f, height * 0.9f};
-    canvas.masked(
-        Shade::across(canvas.box(),
-                      {{0.2f, faded({}, 0)}, {0.36f, faded({}, 0.9f)}, {0.64f, faded({}, 0.9f)}, {0.8f, faded({}, 0)}}),
-        [&] {
-            canvas.fill(PaintPath::rect({0, 0, width, fall.height}),
-                        Shade::down(fall, {{0, Color::rgb(0xd8ecff)}, {1, Color::rgb(0xa8ccf0)}}));
-            PaintPath light, dark;
-            for (uint32_t i = 0; i < 46; ++i) {
-                float x = fall.x + fall.width * chance(i), length = height * (0.12f + 0.2f * chance(i + 60)),
-                      y = part(chance(i + 90) + t) * fall.height;
-                (i % 3 ? light : dark).moveTo({x, y}).lineTo({x + 1, std::min(y + length, fall.height)});
-            }
-            canvas.line(light, faded({}, 0.75f), 2.2f);
-            canvas.line(dark, faded(Color::rgb(0x5a88b8), 0.4f), 2.6f);
-        });
-    for (uint32_t i = 0; i < 14; ++i) {
-        float life = part(t + chance(i + 8));
-        Vec2 foam{width * (0.2f + 0.6f * chance(i + 20)), height * (0.92f - 0.14f * life)};
-        glow(canvas, foam, width * (0.09f + 0.1f * life), Color::rgb(0xeaf6ff), 0.65f * (1 - life));
-    }
 }
 
 }  // namespace engine

@@ -2,7 +2,9 @@
 //
 // Names are those that code and layouts use: "#btn_close.png", "interface/image/bag_bg.png", "icon/item/20010.png".
 // A name that the catalogue has no rule for is not painted: "does this frame exist?" is answered from it. PaintedArt.h
-// is the painter of the game; its catalogue is the tables in res/art.
+// is the painter of the game; its catalogue is the tables in res/art. tools/paint_sheet.cpp shows what they give.
+//
+// Frames of an animation end in their number; of an exported one the name is <path>/<animation>/<frame>.png, both from 0.
 #pragma once
 
 #include <array>
