@@ -14,7 +14,7 @@ using namespace resmng;
 
 namespace {
 
-constexpr int WOMENS_CLOTHES = 35000;
+constexpr int WOMENS_CLOTHES = 35000, MEDALS = 8;
 constexpr int WHEEL_SKILL = 2;  // kind of a wheel slot
 constexpr int PLAIN_CLOTHES = 4, PLAIN_DRESS = 1004;
 
@@ -75,7 +75,7 @@ Powers powersOf(const Character &character) {
     powers.maxHp = job.hp + job.hpGrowth * level;
     powers.maxMp = job.mp + job.mpGrowth * level;
     powers.armour = powers.magicArmour = {0, level / 5};
-    powers.attack = powers.magic = powers.spirit = {1 + level / 4, 2 + level / 2};
+    powers.attack = powers.magic = powers.spirit = {1 + level / 2, 3 + level};
     powers.accuracy = 5 + level / 4;
     powers.dodge = 2 + level / 6;
 
@@ -127,6 +127,11 @@ std::string whyNotWorn(const Character &character, int typeId) {
     return "";
 }
 
+bool isOrdinaryGear(const data::PropItem &item) {
+    int kind = item.id / 10000, number = item.id % 5000;
+    return kind >= 2 && kind <= 10 && kind != MEDALS && number < 200 && !item.lasttime && !item.zslevel;
+}
+
 Item makeItem(int typeId, int count) {
     Item item;
     item.type = typeId;
@@ -137,11 +142,10 @@ Item makeItem(int typeId, int count) {
 
 void equip(Character &character) {
     // The best of each kind that it could wear for some levels already: the next find is often a better one.
-    int used = character.level > 10 ? character.level - 6 : character.level;
+    int used = character.level > 12 ? character.level - 3 : character.level;
     std::map<int, const data::PropItem *> best;
     for (const data::PropItem &item : data::propItem) {
-        bool ordinary = item.id > 20000 && item.id < 110000 && !item.lasttime && !item.zslevel && item.shape < 6;
-        if (!ordinary || item.needlevel > used || !fits(character, item)) continue;
+        if (!isOrdinaryGear(item) || item.needlevel > used || !fits(character, item)) continue;
         const data::PropItem *&known = best[wornPosition(item.id)];
         if (!known || item.fight > known->fight) known = &item;
     }

@@ -6,6 +6,10 @@
 #include "localserver/Character.h"
 #include "localserver/world/Fighter.h"
 
+namespace data {
+struct PropItem;
+}
+
 namespace localserver {
 
 constexpr int HIGHEST_LEVEL = 120;
@@ -17,6 +21,9 @@ int combatPower(const Character &character);
 
 int wornPosition(int typeId);                                    // the first slot of its kind; 0: can't be worn
 std::string whyNotWorn(const Character &character, int typeId);  // "" when it may wear it
+
+// Equipment that monsters of its level drop: no medals, special rings, or pieces that last some days.
+bool isOrdinaryGear(const data::PropItem &item);
 
 Item makeItem(int typeId, int count = 1);
 // What a character of its level has: something to wear, potions, money and its skills.

@@ -84,7 +84,8 @@ void Fighter::suffer(Fighter &attacker, Blow blow) {
     int armour = draw(world, blow.magic ? powers.magicArmour : powers.armour);
     if (has(blow.magic ? MAGIC_GUARD : GUARD)) armour += armour / 2;
     if (has(WEAKNESS)) armour /= 2;
-    int damage = std::max(blow.damage - armour, blow.damage / 10 + 1);
+    // Armour as strong as the blow takes half of it.
+    int damage = int(int64_t(blow.damage) * blow.damage / std::max(blow.damage + armour, 1)) + 1;
     if (has(SHIELD)) damage = damage * 2 / 3;
 
     hp = std::max(hp - damage, 0);

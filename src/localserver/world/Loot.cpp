@@ -4,6 +4,7 @@
 
 #include "app/game/data/PropItem.h"
 #include "app/game/data/SimpleItem.h"
+#include "localserver/Growth.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -20,8 +21,7 @@ constexpr Potion POTIONS[]{{1, 10045, 10048}, {12, 10046, 10049}, {25, 10047, 10
 const data::PropItem *equipmentFor(int level, World &world) {
     std::vector<const data::PropItem *> fitting;
     for (const data::PropItem &item : data::propItem) {
-        bool worn = item.id > 20000 && item.id < 110000 && !item.lasttime && !item.zslevel;
-        if (worn && item.needlevel <= level + 2 && item.needlevel > level - 10) fitting.push_back(&item);
+        if (isOrdinaryGear(item) && item.needlevel <= level + 2 && item.needlevel > level - 10) fitting.push_back(&item);
     }
     if (fitting.empty()) return nullptr;
     auto draw = [&] { return fitting[size_t(world.random.between(0, int(fitting.size()) - 1))]; };

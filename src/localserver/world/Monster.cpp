@@ -20,7 +20,7 @@ Powers powersOf(const MonsterRow &row) {
     int level = row.level;
     int toughness = 10 + row.strength;  // tenths: a boss hits harder, too, but by far not as much as it bears
     Powers powers;
-    powers.maxHp = (14 + 9 * level + level * level / 3) * row.strength;
+    powers.maxHp = (12 + 7 * level + level * level / 5) * row.strength;
     powers.attack = {(1 + level) * toughness / 11, (3 + level * 8 / 5) * toughness / 11};
     powers.armour = powers.magicArmour = {level / 4, level / 2};
     powers.accuracy = level / 4;
