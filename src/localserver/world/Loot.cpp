@@ -21,7 +21,8 @@ constexpr Potion POTIONS[]{{1, 10045, 10048}, {12, 10046, 10049}, {25, 10047, 10
 const data::PropItem *equipmentFor(int level, World &world) {
     std::vector<const data::PropItem *> fitting;
     for (const data::PropItem &item : data::propItem) {
-        if (isOrdinaryGear(item) && item.needlevel <= level + 2 && item.needlevel > level - 10) fitting.push_back(&item);
+        if (isOrdinaryGear(item) && item.needlevel <= level + 2 && item.needlevel > level - 10)
+            fitting.push_back(&item);
     }
     if (fitting.empty()) return nullptr;
     auto draw = [&] { return fitting[size_t(world.random.between(0, int(fitting.size()) - 1))]; };
