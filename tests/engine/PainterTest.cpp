@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/PaintCatalogue.h"
@@ -70,4 +72,18 @@ TEST(Painter, paintsEveryRow) {
     }
     setLogSink(old);
     EXPECT_EQ(complaints, std::vector<std::string>{});
+}
+
+// Loading in the background paints beside the main thread.
+TEST(Painter, paintsTheSameInManyThreads) {
+    const char *const NAMES[] = {"window.png", "hud/🎒背包.png", "word/强化.png", "20805.png",
+                                 "hum/cloth/10100/3/0.png"};
+    std::vector<Image> expected, drawn(std::size(NAMES) * 4);
+    for (const char *name : NAMES) expected.push_back(art().paint(name, 1));
+    std::vector<std::thread> threads;
+    for (size_t i = 0; i < drawn.size(); ++i)
+        threads.emplace_back([&, i] { drawn[i] = art().paint(NAMES[i % std::size(NAMES)], 1); });
+    for (std::thread &thread : threads) thread.join();
+    for (size_t i = 0; i < drawn.size(); ++i)
+        EXPECT_EQ(drawn[i].pixels, expected[i % std::size(NAMES)].pixels) << NAMES[i % std::size(NAMES)];
 }
