@@ -125,7 +125,9 @@ float PaintOptions::number(const char *key, float fallback) const {
 
 std::string PaintOptions::text(const char *key, std::string_view fallback) const {
     auto found = values_->find(key);
-    return found != values_->end() && found->is_string() ? found->get<std::string>() : std::string(fallback);
+    if (found == values_->end()) return std::string(fallback);
+    if (found->is_number()) return found->dump();  // "corner=5"
+    return found->is_string() ? found->get<std::string>() : std::string(fallback);
 }
 
 Color PaintOptions::color(const char *key, std::string_view fallback) const {

@@ -51,7 +51,7 @@ GearColors gearColors(const PaintJob &job) {
 
 void paintGear(PaintCanvas &canvas, const PaintJob &job, const std::function<void()> &draw) {
     float side = std::min(canvas.size().width, canvas.size().height);
-    float size = side / 64 * job.options.number("fit", 0.94f);
+    float size = side / 64 * job.options.number("fit", 0.84f);
     Vec2 corner = canvas.box().center() - Vec2{32, 32} * size;
     int grade = gearGrade(job);
     Color light = gearColors(job).jewel;

@@ -50,7 +50,7 @@ void cornerSign(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
     if (sign.empty()) return;
     if (sign == "#") sign = std::to_string(job.step + 1);
     float size = box.height * 0.4f;
-    Rect place{box.right() - size, box.top() - size, size, size};
+    Rect place{box.right() - size, box.y, size, size};
     if (firstCharacter(sign) > 0x2000 && emojiPicture(firstCharacter(sign)))
         return canvas.emoji(sign, place, {.shadow = 0.6f});
     TextLook look{.font = job.options.theme().font("title"), .size = size * 0.85f};

@@ -4,7 +4,8 @@
 // A name that the catalogue has no rule for is not painted: "does this frame exist?" is answered from it. PaintedArt.h
 // is the painter of the game; its catalogue is the tables in res/art. tools/paint_sheet.cpp shows what they give.
 //
-// Frames of an animation end in their number; of an exported one the name is <path>/<animation>/<frame>.png, both from 0.
+// Frames of an animation end in their number; of an exported one the name is <path>/<animation>/<frame>.png, both from
+// 0.
 #pragma once
 
 #include <array>
