@@ -85,6 +85,33 @@ void paintRibbon(PaintCanvas &canvas, const PaintJob &job) {
         canvas.fill(PaintPath::rect({0, y - 0.6f, box.width, 1.2f}), fading(Color::rgb(0xd8ae5c)));
 }
 
+// A board for a window's name, with wings of cloud on both sides. Options: color.
+void paintPlaque(PaintCanvas &canvas, const PaintJob &job) {
+    Size size = canvas.size();
+    Color color = job.color("color", "wine");
+    float h = size.height, wing = h * 0.95f;
+    Rect board{wing * 0.62f, 2, size.width - wing * 1.24f, h - 6};
+    for (float side : {1.f, -1.f}) {
+        canvas.moved({side * h / 50, 0, 0, h / 50, side > 0 ? 0 : size.width, 0}, [&] {
+            PaintPath cloud = PaintPath::parse(
+                "M46 9 C38 2 26 5 25 13 C17 9 8 14 10 21 C3 22 2 31 9 33 C16 35 20 30 17 27 C24 33 36 32 46 39 Z");
+            canvas.shadow(cloud, {faded({0, 0, 0}, 0.6f), 3, {0, 1}});
+            canvas.fill(cloud, gold({0, 2, 46, 38}));
+            canvas.line(cloud, Color::rgb(0x3a220c), 1.2f);
+            canvas.line(PaintPath::parse("M25 13 C24 18 28 20 31 18 M10 21 C13 20 16 22 15 25"), Color::rgb(0x6b4518),
+                        1.2f);
+        });
+    }
+    PaintPath edge = PaintPath::notched(board, h * 0.16f),
+              face = PaintPath::notched({board.x + 3, board.y + 3, board.width - 6, board.height - 6}, h * 0.14f);
+    canvas.shadow(edge, {faded({0, 0, 0}, 0.65f), 4, {0, 2}});
+    canvas.fill(edge, gold(board));
+    canvas.line(edge, Color::rgb(0x2b190b), 1.2f);
+    canvas.fill(face, Shade::down(board, {{0, lit(color, 0.12f)}, {0.5f, color}, {1, lit(color, -0.45f)}}));
+    canvas.innerShadow(face, {faded({0, 0, 0}, 0.5f), 5, {0, 1}});
+    canvas.line(face, Color::rgb(0x3a160a), 1);
+}
+
 // A line between two parts of a window, with a diamond in its middle when `mark` is above 0.
 void paintDivider(PaintCanvas &canvas, const PaintJob &job) {
     Rect box = canvas.box();
