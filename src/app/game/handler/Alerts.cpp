@@ -102,11 +102,20 @@ const Handlers rows{{NetProtocol::cNotifyAlert, notifyAlert}};
 }  // namespace
 
 std::vector<int> numbers(Text text) {
+    constexpr double MOST = 1000;
     std::vector<int> numbers;
-    if (LiteralValue list = text.find('{') == std::string::npos ? LiteralValue() : unserialize(text); list.isTable()) {
-        for (int i = 1; i <= list.size(); ++i) numbers.push_back(list[i].integer());
-    } else if (!text.empty()) {
-        for (const std::string &word : split(text, ",")) numbers.push_back(toNumber(word));
+    if (text.find('{') == std::string::npos) {
+        if (!text.empty())
+            for (const std::string &word : split(text, ",")) numbers.push_back(toNumber(word));
+        return numbers;
+    }
+    LiteralValue list = unserialize(text);
+    if (!list.isTable()) return numbers;
+    for (const auto &[key, value] : list.table()->entries()) {
+        const double *position = std::get_if<double>(&key);
+        if (!position || *position < 1 || *position > MOST) continue;
+        numbers.resize(std::max(numbers.size(), size_t(*position)));
+        numbers[size_t(*position) - 1] = value->integer();
     }
     return numbers;
 }

@@ -115,19 +115,16 @@ void tellGain(const ItemChange &change) {
     }
 }
 
-// True when the items of the skill wheel had to be looked up anew.
-bool updateWheelItems(const ItemChange &change) {
-    auto &positions = info().item_key_use_pos_;
-    auto holds = [](const auto &list, int value) { return std::find(list.begin(), list.end(), value) != list.end(); };
-    if (!holds(WHEEL_ITEMS, change.typeId()) && !holds(positions, change.position())) return false;
-
+// True when the skill wheel has other items than before.
+bool updateWheelItems() {
+    std::array<int, 4> positions;
     for (size_t slot = 0; slot < WHEEL_ITEMS.size(); ++slot) {
         auto found = info().getMainRole().items().findInBag(
             [&](const NetItem &item) { return item.mTypeID == WHEEL_ITEMS[slot]; });
         positions[slot] = found ? found->mPosition : -1;
         info().item_key_use_id_[slot] = found ? found->mTypeID : 0;
     }
-    return true;
+    return std::exchange(info().item_key_use_pos_, positions) != positions;
 }
 
 void offerBetterEquipment(const ItemChange &change) {
@@ -168,7 +165,7 @@ void notifyItemChange(Packet &in) {
     if (change.position() == WING_ITEM_POS) info().character_cloak_ = change.typeId();
     if (change.position() == LIGHT_WING_ITEM_POS) info().character_light_cloak_ = change.typeId();
     markNewItems(change);
-    bool wheelChanged = updateWheelItems(change);
+    bool wheelChanged = updateWheelItems();
 
     if (!change.isRemoval()) tellUsesLeft(*change.item);
     tellGain(change);

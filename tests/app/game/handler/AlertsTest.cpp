@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "app/game/handler/Entrance.h"
+#include "app/game/model/StateRecords.h"
+#include "app/resmng/ConstantsTexts.h"
+#include "engine/core/Log.h"
+#include "native/role/OptionGroups.h"
+#include "native/world/NetMap.h"
+#include "native/world/UserData.h"
+
+using namespace AlertDataCode;
+using namespace entrance;
+
+TEST(Alerts, AMessageIsShownWhereItsTypeSays) {
+    Game game;
+    game.receive(mapEnter());
+    struct {
+        int type, subtype;
+        std::string places;
+    } cases[]{
+        {10, 98, "roll chat"},  {10, 5, "chat"},    {15, 98, "queue"},     {15, 0, ""},
+        {16, 98, "chat queue"}, {1, 0, "toast"},    {11, 0, "toast chat"}, {21, 98, "toast chat"},
+        {110, 0, "toast"},      {210, 0, "chat"},   {100, 0, "middle"},    {1100, 0, "middle"},
+        {1000, 0, "toast"},     {10000, 7, "roll"}, {100000, 0, "toast"},  {20, 0, "simple"},
+        {120, 201, "simple"},   {12, 0, ""},        {1200, 0, ""},         {-1, 0, ""},
+        {11, 99, ""},
+    };
+    for (const auto &one : cases) {
+        game.told();
+        game.receive(alert(one.type, one.subtype, "<b>to</b> all"));
+
+        std::string places;
+        auto add = [&](const std::string &place) { places += (places.empty() ? "" : " ") + place; };
+        if (game.info().getRollMsg() == "to all") add("roll");
+        for (const std::string &told : game.told()) {
+            if (size_t end = told.find(" to all"); end != std::string::npos) add(told.substr(0, end));
+            if (told.find("updateChat") == 0) add("chat");
+        }
+        if (game.info().fade_out_msg.popFront() == "to all") add("queue");
+        EXPECT_EQ(places, one.places) << one.type << ", " << one.subtype;
+    }
+    EXPECT_EQ(game.info().getUserData().getBGroup(SAFE_AREA), resmng::ENTER_SAFE_AREA);
+}
+
+TEST(Alerts, DataCodesStoreWhatTheyCarry) {
+    Game game;
+    game.receive(mapEnter());
+    UserDataInfo &info = game.info();
+    auto send = [&](Code code, const char *text) { game.receive(push(code, text)); };
+
+    send(VIP_DAYS_LEFT, "12");
+    EXPECT_EQ(info.vip_over_day_, 12);
+    send(VIP_DAYS_LEFT, "soon");
+    EXPECT_EQ(info.vip_over_day_, 0);
+    send(VIP_ROW, "{id = 3, need = 500}");
+    EXPECT_EQ(info.prop_vip_info[3]["need"].integer(), 500);
+    send(VIP_REWARDS, "{2, 1, 0}");
+    EXPECT_EQ(info.vip_reward_getinfo, (std::vector{2, 1, 0}));
+
+    send(GOD_POWER, "10,260000");
+    EXPECT_EQ(info.shen_li_level, 11);
+    send(SOUL_LEVEL, "4,50,1700000000,1,2");
+    EXPECT_EQ(info.yuan_shen_reward_times, 2);
+
+    game.stage.step(5);
+    send(REWARD, "109,1,30,40");
+    EXPECT_EQ(info.reward_id_list_[109], (std::vector<std::string>{"30", "40"}));
+    EXPECT_EQ(info.start_client_time, game.stage.engine.clock().epochSeconds());
+    send(REWARD, "10085,1");
+    EXPECT_TRUE(info.reward_id_list_.at(10085).empty());
+    send(REWARD, "109,0");
+    EXPECT_EQ(info.reward_id_list_.size(), 1u);
+    send(OFFICIAL_REWARD, "{1, {{10002, 5}, {10057, 2}}}");
+    EXPECT_EQ(info.official_reward->items.at(1).num, 2);
+    send(MONTH_SIGN, "{1, 0, 1, [32] = 4, [38] = 12, [39] = 1}");
+    EXPECT_EQ(info.month_sign_info_->signDay, 4);
+    EXPECT_EQ(info.month_sign_info_->month, 12);
+    send(SEVEN_LOGINS, "{1,0,0,0,0,0,0,2}");
+    EXPECT_EQ(info.total_login_reward_->days, 2);
+
+    send(SPRINT_SPENT, "700,1,0,x");
+    EXPECT_EQ(info.total_xiao_fei, 700);
+    EXPECT_EQ(info.xiao_fei_reward_info, (std::vector{1, 0, 0}));
+    send(SPRINT_FAME, "李白,,王,0,11");
+    EXPECT_EQ(info.yang_ming_reward_info.text(2), "王");
+    send(WORLD_BOSSES, "wolf,30,bear,x,lost#2#1#dragon,5#true");
+    EXPECT_EQ(info.boss_relive_info, (std::map<std::string, int>{{"wolf", 30}, {"bear", -1}}));
+    EXPECT_TRUE(info.new_boss->open);
+
+    for (int i = 1; i <= 31; ++i) send(TREASURE_WON, ("sword," + std::to_string(i)).c_str());
+    EXPECT_EQ(info.xun_bao_msg.size(), 30u);
+    EXPECT_EQ(info.xun_bao_msg.front().count, 2);
+
+    send(VIEWED_PLAYER, "5##70##1##101");
+    EXPECT_EQ(info.other_player_level, 0);
+    send(VIEWED_PLAYER, "5##70##1##101##王##");
+    EXPECT_EQ(info.other_player_lover, "王");
+    send(GUILD_APPLICANT, "join 杜甫");
+    EXPECT_EQ(info.guild_apply_list.count("杜甫"), 1u);
+    send(GUILD_APPLICANT_GONE, "leave 杜甫");
+    EXPECT_TRUE(info.guild_apply_list.empty());
+}
+
+TEST(Alerts, DataCodesSpeakToTheHud) {
+    Game game;
+    game.receive(characterLoad());
+    game.receive(mapEnter());
+    struct {
+        Code code;
+        const char *text;
+        Game::Lines told;
+    } cases[]{
+        {VIP_LEVEL, "3", {"updateVipIcon"}},
+        {GATHERING, "herb", {"showCollectProcess herb 1"}},
+        {INSTANCE_REWARD, "5,600", {"addRewardList 绑定元宝 5", "addRewardList 经验值 600"}},
+        {WEDDING, "李白", {}},
+        {WEDDING, "杜甫", {"marryBroadast 杜甫"}},
+        {BATTLE_SCORES, "1,2,3,4", {}},  // on another map
+        {EVENT_STARTS, "10,dragon, come", {"showActivityNotice 10 dragon, come"}},
+        {GUIDE, "wing", {"showNewGuide 3"}},
+        {GUIDE, "else", {}},
+        // The items of a chest: the second one opens the window.
+        {CHEST_ITEM, "sword,1", {}},
+        {CHEST_ITEM, "shield,1", {"openPanel 53 "}},
+    };
+    for (const auto &one : cases) {
+        game.told();
+        game.receive(push(one.code, one.text));
+        EXPECT_EQ(game.told(), one.told) << one.code << " " << one.text;
+    }
+    EXPECT_TRUE(game.info().zzml_is_alive);
+    EXPECT_EQ(game.info().xingybao_last_get_item.size(), 2u);
+}
+
+TEST(Alerts, NoTextHarmsACode) {
+    Game game;
+    game.receive(mapEnter());
+    std::vector<int> codes{13, 14, 10002};
+    for (int code = 100000; code < 100150; ++code) codes.push_back(code);
+    engine::LogSink old = engine::setLogSink([](engine::LogLevel, const std::string &) {});
+    for (const char *text : {"", "nil", ",", "#,#,#", "##########", "{", "{{{}}}", "{[99999999999] = 1, [-3] = 2}",
+                             "99999999999999999999", "-1", "a b c", "true"})
+        for (int code : codes) {
+            Packet packet = push(Code(code), text);
+            GameClient::handleFunc(packet, packet.read_short());
+        }
+    engine::setLogSink(old);
+}

@@ -1,0 +1,86 @@
+// The character's money, its tasks, and the way into the world.
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "app/game/handler/Entrance.h"
+#include "native/role/NetTask.h"
+
+using namespace entrance;
+using namespace resmng;
+
+TEST(Character, OneLineTellsWhatChangedInThePurse) {
+    Game game;
+    game.receive(characterLoad());
+    game.receive(mapEnter());
+    struct {
+        int gold, ingots, boundGold, boundIngots, reason;
+        std::string line;
+    } cases[]{
+        {100, 0, 0, 0, 0, "获得金币 100"},
+        {100, -5, 0, 0, 0, "失去元宝 5"},
+        {0, 50, 0, 0, 121, ""},
+        {0, 0, 0, 0, 0, ""},
+        {1, 2, 3, 4, 0, "获得绑定元宝 4"},
+    };
+    for (const auto &one : cases) {
+        game.told();
+        game.receive(Packet::make(NetProtocol::cNotifyGameMoneyChange, 0, 0, 0, 0, 0, 0, one.gold, one.ingots,
+                                  one.boundGold, one.boundIngots, one.reason));
+        std::string line;
+        for (const std::string &told : game.told())
+            if (told.find("playFadeMsgRight ") == 0) line = told.substr(17);
+        EXPECT_EQ(line, one.line);
+    }
+    std::vector<NetPayRecord> &log = game.info().getPayRecord();
+    ASSERT_EQ(log.size(), 2u);
+    EXPECT_EQ(log[0].yuanBao, 50);
+    EXPECT_EQ(log[0].account, "李白");
+}
+
+TEST(Character, ARefusedEntryIsTriedAgainWithPauses) {
+    Game game;
+    game.info().character_name_ = "李白";
+    auto refuse = [&] { game.receive(Packet::make(NetProtocol::cResEnterGame, 103)); };
+    std::vector<size_t> tries;
+    for (double pause : {0.02, 0.02, 0.5, 0.6, 2.1, 4.1}) {
+        if (tries.size() != 3) refuse();
+        game.stage.advance(pause);
+        tries.push_back(game.sent().size());
+    }
+    EXPECT_EQ(tries, (std::vector<size_t>{1, 1, 0, 1, 1, 1}));
+    refuse();
+    EXPECT_EQ(game.info().character_name_, "");
+    EXPECT_TRUE(LayerManager::getInstance().getShowLayerByIndex(SELECT_ROLE_INDEX));
+}
+
+TEST(Tasks, StepsAreAnnounced) {
+    Game game;
+    game.receive(mapEnter());
+    auto state = [](int state) { return "{{\"主线\"}, {\"title\"}, {\"x\"}, {" + std::to_string(state) + "}}"; };
+    auto receive = [&](int code) {
+        game.sent(), game.told();
+        game.receive(task(1, code, state(code).c_str()));
+        std::string line;
+        for (const std::string &told : game.told())
+            if (told.find("showTaskState") == 0) line = told;
+        return line + (game.sent().empty() ? "" : " and mounts");
+    };
+    EXPECT_EQ(receive(3), "");  // was taken before
+    EXPECT_EQ(receive(3), "");
+    EXPECT_EQ(receive(4), "showTaskState 2 title and mounts");
+    EXPECT_EQ(receive(1), "");
+    EXPECT_EQ(receive(3), "showTaskState 1 title");
+}
+
+TEST(Tasks, NewBranchTasksAreFollowedOnce) {
+    Game game;
+    game.receive(mapEnter());
+    std::vector<int> followed;
+    for (int state : {11, 11, 12, 21}) {
+        game.told();
+        game.receive(task(150, state, ""));
+        Game::Lines told = game.told();
+        followed.push_back(int(std::count(told.begin(), told.end(), "followBranchTask")));
+    }
+    EXPECT_EQ(followed, (std::vector{1, 0, 0, 1}));
+}

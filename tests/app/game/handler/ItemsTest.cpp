@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "app/game/handler/Entrance.h"
+#include "native/items/NetItemDef.h"
+
+using namespace entrance;
+using namespace resmng;
+
+using Marks = std::map<int, int>;
+
+TEST(Items, AnUnknownTypeLeavesWhatLiesThere) {
+    Game game;
+    game.receive(item(3, 10057, 2, 0, 25));
+    EXPECT_EQ(game.role().getNetItem(3)->mLevel, 0);  // no item is strengthened so often
+    game.receive(item(3, 29999).chain(item(4, 10002)));
+    EXPECT_EQ(game.role().getNetItem(3)->mTypeID, 10057);
+    EXPECT_TRUE(game.role().getNetItem(4));
+    game.receive(item(3, 0));
+    EXPECT_FALSE(game.role().getNetItem(3));
+}
+
+TEST(Items, NewOnesAreMarkedUntilTheyMoveOrAreWorn) {
+    Game game;
+    game.receive(item(0, 20001, 1, 1));
+    game.receive(item(1, 20001, 1, 1002));
+    game.receive(item(2, 10002, 1, 1));
+    game.receive(item(5, 10057));                   // a plain update
+    game.receive(item(ITEM_BAG_END, 10002, 1, 1));  // no place of the bag
+    game.receive(item(ITEM_DEPOT_BEGIN, 10002, 1, 1));
+    EXPECT_EQ(game.info().newItem, (Marks{{0, 20001}, {1, 20001}, {2, 10002}}));
+    game.receive(item(2, 10057));
+    game.receive(item(ITEM_WEAPON_POSITION, 20001));
+    EXPECT_TRUE(game.info().newItem.empty());
+}
+
+TEST(Items, WhatIsGainedIsTold) {
+    Game game;
+    game.receive(characterLoad());
+    game.receive(mapEnter());
+    struct {
+        const char *what;
+        Packet message;
+        std::string told;  // all of it that passes, without what is only refreshed
+    } cases[]{
+        {"medicine", item(0, 10057, 1, 1),
+         "playFadeMsgRight 获得 强效太阳水, showQuickItemUse 0 10057 0, updateItemIcon"},
+        {"a piece of equipment", item(1, 20001, 1, 1),
+         "onGetItem 20001, showQuickItemUse 1 20001 1, showQuickItemUse 1 20001 0"},
+        {"without a word", item(2, 20001, 1, 100), "showQuickItemUse 2 20001 0"},
+        {"an update", item(3, 20001), ""},
+        {"into a depot", item(ITEM_SLZTDEPOT_BEGIN, 10057, 1, 1), ""},
+        {"uses left", item(4, 10289, 1, 0, 0, 7), "toast 回城石剩余使用7次数, updateItemIcon"},
+    };
+    for (const auto &one : cases) {
+        game.told();
+        game.receive(one.message);
+        std::string told;
+        for (const std::string &line : game.told())
+            if (line != "updateMedal") told += (told.empty() ? "" : ", ") + line;
+        EXPECT_EQ(told, one.told) << one.what;
+    }
+}
+
+TEST(Items, TheSkillWheelFindsItsItems) {
+    Game game;
+    game.receive(item(7, 10289));
+    game.receive(item(9, 10057));
+    EXPECT_EQ(game.info().item_key_use_pos_, (std::array{-1, 9, 7, -1}));
+    game.receive(item(7, 0));
+    EXPECT_EQ(game.info().item_key_use_pos_, (std::array{-1, 9, -1, -1}));
+    EXPECT_EQ(game.info().item_key_use_id_, (std::array{0, 10057, 0, 0}));
+}
+
+TEST(Items, AnAwaitedItemIsUsedOnce) {
+    Game game;
+    game.info().quick_use_item_flag_ = 10002;
+    game.receive(item(5, 10057));
+    game.receive(item(6, 10002));
+    game.receive(item(6, 10002, 2));
+    EXPECT_EQ(game.sent(), Game::Lines{"cReqBagUseItem 6 10002 1"});
+}
+
+TEST(Items, ADescriptionChangesTheItemsThatAreThere) {
+    Game game;
+    game.receive(item(0, 10002));
+    Packet description = Packet::make(NetProtocol::cNotifyItemDesp, "new name", "", 10002);
+    for (int i = 0; i < 46; ++i) description.write_int(0);
+    game.receive(description.write_string("0"));
+    EXPECT_EQ(game.role().getNetItem(0)->m_pBaseInfo->mName, "new name");
+    EXPECT_TRUE(game.role().getNetItem(0)->m_pBaseInfo->getPlusAList().empty());
+}
