@@ -4,13 +4,8 @@
 
 #include "app/game/handler/ScriptDispatch.h"
 #include "engine/core/Log.h"
-#include "native/net/FrameDecoder.h"
 #include "native/shared/SharedValues.h"
 #include "native/world/GameData.h"
-
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 using namespace NetProtocol;
 
@@ -91,30 +86,6 @@ TEST_F(GameClientTest, WhatCannotBeUnderstoodEndsThePacket) {
         EXPECT_EQ(errors.size(), each.errors) << each.what;
     }
 }
-
-#if __has_feature(address_sanitizer)
-// Each step of each actor on the map comes this way.
-TEST_F(GameClientTest, AMessageAllocatesNothingOnItsWay) {
-    static int allocations;
-    __sanitizer_install_malloc_and_free_hooks([](const volatile void *, size_t) { ++allocations; },
-                                              [](const volatile void *) {});
-    handled.reserve(10);
-    std::string stream;
-    appendFrame(stream, Packet::make(cReqWalk, 1).chain(Packet::make(cReqWalk, 2)));
-    FrameDecoder decoder;
-    Packet packet;
-    auto receive = [&] {
-        allocations = 0;
-        decoder.feed(stream);
-        while (decoder.next(packet)) GameClient::handleFunc(packet, packet.read_short());
-        return allocations;
-    };
-    EXPECT_GT(receive(), 0);  // the buffers
-    EXPECT_EQ(receive(), 0);
-    EXPECT_EQ(receive(), 0);
-    EXPECT_EQ(handled.size(), 6u);
-}
-#endif
 
 TEST_F(GameClientTest, ScriptMessagesFindTheirHandlerAndLeaveTheRestAlone) {
     Packet next = Packet::make(cReqWalk, 1);

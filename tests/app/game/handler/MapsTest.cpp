@@ -3,9 +3,14 @@
 
 #include "app/Game.h"
 #include "app/game/handler/Entrance.h"
+#include "native/net/FrameDecoder.h"
 #include "native/world/GhostManager.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
 
 using namespace entrance;
 using namespace resmng;
@@ -80,6 +85,28 @@ TEST(Actors, ComeAndGo) {
     game.receive(Packet::make(cNotifyMapBye, LIBAI).chain(Packet::make(cNotifyMapBye, ROLE)));
     EXPECT_EQ(game.info().getGhostManager().all().size(), 1u);
 }
+
+#if __has_feature(address_sanitizer)
+TEST(Actors, AStepAllocatesNothing) {
+    static int allocations;
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void *, size_t) { ++allocations; },
+                                              [](const volatile void *) {});
+    Inside game;
+    game.receive(meet(WOLF, 502, "wolf", 42, 41));
+    std::string stream;
+    appendFrame(stream, Packet::make(cNotifyWalk, 43, 2, WOLF, 41).chain(Packet::make(cNotifyWalk, 42, 6, WOLF, 41)));
+    FrameDecoder decoder;
+    Packet packet;
+    auto receive = [&] {
+        allocations = 0;
+        decoder.feed(stream);
+        while (decoder.next(packet)) GameClient::handleFunc(packet, packet.read_short());
+        return allocations;
+    };
+    EXPECT_GT(receive(), 0);  // the buffers
+    EXPECT_EQ(receive(), 0);
+}
+#endif
 
 TEST(Actors, AMountCarriesThemUntilTheyLeaveIt) {
     Inside game;
