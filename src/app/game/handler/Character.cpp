@@ -226,6 +226,14 @@ void notifySlave(Packet &in) {
     if (!in.failed()) info().getUserData().mSlaveState = state;
 }
 
+// Wire form: text "kind,step,kind,step": the guides that have been played.
+void NotifyGuideList(Packet &in) {
+    Fields played(in.read_string(), ",");
+    if (in.failed()) return;
+    for (int i = 0; i + 1 < played.count(); i += 2) info().GuideList[played.num(i)][played.num(i + 1)] = 1;
+    hud(&GameUILayer::checkSystemBotton);
+}
+
 const Handlers rows{
     {cNotifyCharacterLoad, notifyCharacterLoad},
     {cNotifyGameParam, notifyGameParam},
@@ -239,6 +247,7 @@ const Handlers rows{
     {cNotifyChangeCombatGS, notifyChangeCombatGS},
     {cResChangeAttackMode, resSetMode},
     {cNotifySlave, notifySlave},
+    {cNotifyGuideList, NotifyGuideList},
 };
 
 }  // namespace

@@ -257,10 +257,19 @@ void notifySkillChange(Packet &in) {
     hud(&GameUILayer::onSkillChange, skill, tag);
 }
 
+// Wire form: int skill; experience and character level that lead to level 1, to 2 and to 3; two values of the spell.
+void notifySkillDesp(Packet &in) {
+    cNetSkillDef def{in.read_int(), in.read_int(), in.read_int(), in.read_int(), in.read_int(),
+                     in.read_int(), in.read_int(), in.read_int(), in.read_int()};
+    int place = info().getMainRole().getIndexSKill(def.skill_id);
+    if (!in.failed() && place > 0) info().getMainRole().insertSkillsDesp(place, def);
+}
+
 const Handlers rows{
     {cNotifyItemChange, notifyItemChange},
     {cNotifyItemDesp, notifyItemDesp},
     {cNotifySkillChange, notifySkillChange},
+    {cNotifySkillDesp, notifySkillDesp},
 };
 
 }  // namespace

@@ -104,6 +104,7 @@ public:
     void showActivityNotice(int id, const std::string &text) { note("showActivityNotice", id, text); }
     void marryBroadast(const std::string &name) { note("marryBroadast", name); }
     void showNewGuide(int kind) { note("showNewGuide", kind); }
+    void checkSystemBotton() { note("checkSystemBotton"); }  // what the guides played so far let the player see
 
     // --- inside instances
     void addRewardList(const std::vector<std::pair<std::string, int>> &rewards);  // item names and amounts

@@ -74,6 +74,8 @@ inline std::vector<Packet> messages() {
         item(3, 10057, 2),
         item(4, 29001),
         Packet::make(cNotifySkillChange, 103, 2, 30, 1, 0),
+        Packet::make(cNotifySkillDesp, 103, 50, 7, 200, 11, 800, 15, 0, 0),
+        Packet::make(cNotifyGuideList, "2,1,3,4"),
         task(1, 2, R"({{"主线"}, {"title"}, {"kill ##task_param_1##"}, {2, {"local", "go", "v103", 52, 81}}})"),
         Packet::make(cNotLoadShortcut, 2, 1, 2, 103, 9, 0, 1),
         Packet::make(cNotifyXinFaList, 1, 2, 1, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, "inner power"),

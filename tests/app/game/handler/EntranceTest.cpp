@@ -81,6 +81,7 @@ TEST(Entrance, EverythingIsInTheClientStateAsItWasSent) {
     EXPECT_EQ(tooth->m_pBaseInfo->getPlusAList().size(), 2u);
 
     EXPECT_EQ(role.getNetSkillList().at(0)->mTypeID, 103);
+    EXPECT_EQ(role.getSkillsDesp(role.getIndexSKill(103))->L3_need, 15);
     EXPECT_EQ(role.getRoleShortCut(1).param, 103);
     ASSERT_TRUE(role.getTask(1));
     EXPECT_EQ(role.getTask(1)->mTaskNo, 1);
