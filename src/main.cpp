@@ -9,6 +9,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
+#include "app/ui/Gallery.h"
 #include "engine/core/Engine.h"
 #include "engine/tour/Tour.h"
 #include "localserver/LocalServer.h"
@@ -85,6 +86,7 @@ std::unique_ptr<LocalServer> startServer(engine::Engine &engine) {
 
 int playTours(const CommandLine &line, engine::Engine &engine, LocalServer *server) {
     engine::Tour tour(line.pictures);
+    ui::addGallery(tour);
     if (server) {  // moves with the client's clock
         engine.onPoll([server] { server->poll(); });
         tour.addCommand("server", [server](const std::vector<std::string> &words) {

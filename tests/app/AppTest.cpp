@@ -19,6 +19,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
+#include "engine/tour/Tour.h"
 #include "native/bridge/Bridges.h"
 #include "native/net/TestServer.h"
 #include "native/role/GameRole.h"
@@ -230,10 +231,10 @@ TEST(App, AFailureReachesTheErrorLogAndTheReporter) {
     TemporaryFolder folder;
     Client client(folder.path);
     client.enter("Aldo");
-    std::string shown;
-    LayerManager::getInstance().getUILayer()->errorLog = [&](const std::string &text) { shown += text + "\n"; };
+    GameUILayer &hud = *LayerManager::getInstance().getUILayer();
+    hud.openErrorInfoPanel();
     EXPECT_FALSE(engine::guard("test", [] { throw std::runtime_error("a window failed"); }));
-    EXPECT_NE(shown.find("a window failed"), std::string::npos);
+    EXPECT_NE(engine::Tour::textOf(*hud.msg_layer_).find("a window failed"), std::string::npos);
     EXPECT_TRUE(std::filesystem::exists(folder.path / "failures.log"));
 }
 

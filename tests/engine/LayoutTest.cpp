@@ -43,6 +43,21 @@ TEST_F(Layouts, ARowSharesItsSpaceAndFollowsATextThatGrows) {
     EXPECT_FLOAT_EQ(rest->screenRect().x, label->size().width + 10);
 }
 
+TEST_F(Layouts, WhatGrowsDeepInsideMovesAllAroundItInTheSameFrame) {
+    auto window = Layout::parse(R"({"type": "column", "children": [
+        {"type": "column", "children": [{"type": "column", "children": [{"type": "text", "name": "text"}]}]},
+        {"type": "panel", "name": "below", "size": [10, 10]}]})",
+                                "test");
+    stage_.scene->add(window);
+    stage_.step();
+    float low = window->size().height;
+    auto *text = window->find<Label>("text");
+    text->setText("一\n二\n三");
+    stage_.step();
+    EXPECT_FLOAT_EQ(window->size().height, text->size().height + 10);
+    EXPECT_GT(window->size().height, low);
+}
+
 TEST_F(Layouts, AWrappedTextMakesItsColumnHigher) {
     auto column = Layout::parse(R"({"type": "column", "width": 100, "pad": 10, "children": [
         {"type": "text", "name": "text", "wrap": true, "text": "一二三四五六七八九十"}]})",

@@ -24,6 +24,30 @@ void onTap(engine::Widget *widget, std::function<void()> action, TapOptions opti
     });
 }
 
+void onHold(engine::Widget *widget, std::function<void()> action) {
+    if (!widget) return;
+    constexpr int HELD = 7230;
+    auto repeated = std::make_shared<bool>(false);
+    widget->onTouch([widget, repeated, action = std::move(action)](const engine::Touch &touch) {
+        if (touch.phase == engine::TouchPhase::Moved) return;
+        widget->stopByTag(HELD);
+        if (touch.phase == engine::TouchPhase::Began) {
+            *repeated = false;
+            auto act = engine::call([repeated, action] {
+                *repeated = true;
+                action();
+            });
+            widget->run(
+                engine::sequence({engine::delay(0.4), engine::repeat(engine::sequence({act, engine::delay(0.12)}), 12),
+                                  engine::repeatForever(engine::sequence({act, engine::delay(0.04)}))}),
+                HELD);
+        } else if (touch.phase == engine::TouchPhase::Ended && !*repeated) {
+            playClick();
+            action();
+        }
+    });
+}
+
 LayoutView::LayoutView(std::string_view file) : loaded_(engine::Layout::load(file)), root_(loaded_.get()) {}
 
 void LayoutView::onTap(std::string_view name, std::function<void()> action, TapOptions options) const {

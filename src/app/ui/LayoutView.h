@@ -25,6 +25,8 @@ struct TapOptions {
 // Acts when a touch on the widget ends. Makes it touchable. A null widget is skipped.
 void onTap(engine::Widget *widget, std::function<void()> action, TapOptions options = {});
 void playClick();
+// Acts once a tap, and again and again while a finger stays: plus and minus buttons.
+void onHold(engine::Widget *widget, std::function<void()> action);
 
 class LayoutView {
 public:

@@ -54,6 +54,13 @@ void Box::setSize(Size size) {
     stale_ = true;
 }
 
+// The boxes around it may have to move others: all is placed again in one go, from the outermost one.
+void Box::childrenChanged() {
+    stale_ = true;
+    for (auto *box = dynamic_cast<Box *>(parent()); box && !box->stale_; box = dynamic_cast<Box *>(box->parent()))
+        box->stale_ = true;
+}
+
 void Box::prepare() {
     if (style_.screen && size() != Engine::get().screen()) setSize(Engine::get().screen());
     if (stale_) arrange();

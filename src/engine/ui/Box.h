@@ -56,7 +56,7 @@ public:
 protected:
     std::shared_ptr<Widget> cloneSelf() const override;
     void cloneChildren(const Widget &from) override;
-    void childrenChanged() override { stale_ = true; }
+    void childrenChanged() override;
     void prepare() override;
 
 private:

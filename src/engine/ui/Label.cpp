@@ -52,6 +52,11 @@ void Label::setShadow(bool shadow, Color color, Vec2 offset) {
     shadowOffset_ = offset;
 }
 
+void Label::setOutline(float width, Color color) {
+    outline_ = width;
+    outlineColor_ = color;
+}
+
 void Label::fitText() {
     Size text = area_.width > 0 && area_.height > 0 ? Size{} : text_.size();
     Node::setSize({area_.width > 0 ? area_.width : text.width, area_.height > 0 ? area_.height : text.height});
@@ -62,6 +67,10 @@ void Label::draw(Renderer &, const DrawState &state) {
     Size rest{size().width - text_.size().width, size().height - text_.size().height};
     Vec2 corner{0, valign_ == VAlign::Top ? rest.height : valign_ == VAlign::Center ? rest.height / 2 : 0};
     if (shadow_) text_.drawShadow(corner + shadowOffset_, shadowColor_, state);
+    if (outline_ > 0) {
+        for (Vec2 side : {Vec2{-1, -1}, {-1, 1}, {1, -1}, {1, 1}})
+            text_.drawShadow(corner + side * outline_, outlineColor_, state);
+    }
     text_.draw(corner, color_, state);
 }
 
@@ -72,6 +81,7 @@ std::shared_ptr<Widget> Label::cloneSelf() const {
     copy->area_ = area_;
     copy->valign_ = valign_;
     copy->setShadow(shadow_, shadowColor_, shadowOffset_);
+    copy->setOutline(outline_, outlineColor_);
     copy->fitText();
     return copy;
 }

@@ -29,6 +29,8 @@ public:
     Size textSize() const { return text_.size(); }  // of the words alone
 
     void setShadow(bool shadow, Color color = {0, 0, 0, 160}, Vec2 offset = {2, -2});
+    // For texts on pictures and in the world: can be read on any ground.
+    void setOutline(float width, Color color = {0, 0, 0, 190});
 
 protected:
     std::shared_ptr<Widget> cloneSelf() const override;
@@ -38,9 +40,10 @@ private:
     void fitText();
 
     CachedText text_;
-    Color color_, shadowColor_;
+    Color color_, shadowColor_, outlineColor_;
     Vec2 shadowOffset_;
     Size area_;
+    float outline_ = 0;
     VAlign valign_ = VAlign::Top;
     bool shadow_ = false;
 };

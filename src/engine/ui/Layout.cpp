@@ -120,6 +120,7 @@ Make readText(LayoutReader &in) {
     VAlign valign = in.choice<VAlign>(
         "valign", {{"top", VAlign::Top}, {"center", VAlign::Center}, {"bottom", VAlign::Bottom}}, VAlign::Top);
     bool shadow = in.flag("shadow");
+    float outline = in.number("outline");
     in.flag("wrap");  // see readItem: the width comes from the container
     WantedSize size = readSize(in);
     return [=] {
@@ -127,6 +128,7 @@ Make readText(LayoutReader &in) {
         label->setStyle(style);
         label->setArea(size.size, style.align, valign);
         label->setShadow(shadow);
+        label->setOutline(outline);
         return label;
     };
 }
@@ -543,6 +545,12 @@ std::optional<double> Layout::play(Widget &root, std::string_view name, std::str
         node->run(std::move(movement));
     }
     return seconds;
+}
+
+Color Layout::color(std::string_view name) {
+    std::optional<Color> color = LayoutTheme::get().color(name);
+    if (!color) mistakes.push_back("no colour: " + std::string(name));
+    return color.value_or(Color{});
 }
 
 std::vector<std::string> Layout::takeMistakes() {

@@ -28,7 +28,7 @@
 //   grow                   share of the space that is left
 //   collapse               true: takes no place while hidden
 // Kind by kind:
-//   text                   text, fontSize, color, font, bold, wrap, align, valign, shadow, lineHeight
+//   text                   text, fontSize, color, font, bold, wrap, align, valign, shadow, outline, lineHeight
 //   button                 text, fontSize, color, picture, pressed, disabled, sliced, focused
 //   image                  picture, sliced, borders [l, r, t, b]
 //   digits                 text, picture, cell [w, h], first
@@ -74,6 +74,9 @@ public:
     using EventHandler = std::function<void(const std::string &event)>;
     static std::optional<double> play(Widget &root, std::string_view file, std::string_view animation,
                                       const EventHandler &event = nullptr);
+
+    // A colour of the theme: "good", "bad", "dim", ... White, and a mistake, for a name that it lacks.
+    static Color color(std::string_view name);
 
     // The mistakes found since the last call, one line each: "interface/UI_Bag.json: ImageView_7: ...".
     static std::vector<std::string> takeMistakes();

@@ -31,6 +31,11 @@ std::optional<Color> parseHex(std::string_view text) {
 
 }  // namespace
 
+std::optional<Color> LayoutTheme::color(std::string_view name) const {
+    auto named = colors.find(name);
+    return parseHex(named == colors.end() ? name : named->get_ref<const std::string &>());
+}
+
 const LayoutTheme &LayoutTheme::get() {
     if (!theme) theme = LayoutTheme{readFile("theme.json").value("colors", json::object()), readFile("styles.json")};
     return *theme;
@@ -84,10 +89,7 @@ Color LayoutReader::color(const char *key, Color fallback) {
     const json *value = take(key);
     if (!value) return fallback;
     if (value->is_string()) {
-        std::string name = value->get<std::string>();
-        const json &colors = LayoutTheme::get().colors;
-        if (auto named = colors.find(name); named != colors.end()) name = named->get<std::string>();
-        if (std::optional<Color> color = parseHex(name)) return *color;
+        if (auto color = LayoutTheme::get().color(value->get_ref<const std::string &>())) return *color;
     }
     mistake(key, "no colour: " + value->dump());
     return fallback;

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -56,6 +57,7 @@ private:
 // The theme's colours and the styles, read once.
 struct LayoutTheme {
     nlohmann::json colors, styles;
+    std::optional<Color> color(std::string_view name) const;  // a name, "#rrggbb" or "#rrggbbaa"
     static const LayoutTheme &get();
     static void reload();
 };

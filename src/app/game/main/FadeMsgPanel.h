@@ -1,4 +1,6 @@
-// Short messages over the running game. Elsewhere nobody reads them, and they are dropped.
+// Short messages over the running game. Outside of it they are dropped.
+//
+//     FadeMsgPanel::show_common_msg("背包空间不足");
 #pragma once
 
 #include <string>
@@ -6,7 +8,7 @@
 namespace FadeMsgPanel {
 
 void show_common_msg(const std::string &text);         // a toast: what came of an action, or why nothing did
-void show_middle_msg(const std::string &text);         // notices, stacked in the middle
+void show_middle_msg(const std::string &text);         // news in the middle, at most five above one another
 void show_simple_middle_msg(const std::string &text);  // one in the middle, in place of the one before
 
 }  // namespace FadeMsgPanel

@@ -1,5 +1,6 @@
 #include "app/game/main/GameUILayer.h"
 
+#include "app/game/panel/system/ErrorInfoPanel.h"
 #include "app/ui/FeaturePanel.h"
 #include "engine/core/Engine.h"
 #include "native/items/NetItem.h"
@@ -47,6 +48,15 @@ void GameUILayer::refreshPanel(resmng::PanelKey key) {
     if (found == ui_layer_tbl_.end()) return;
     std::shared_ptr<FeaturePanel> panel = found->second;  // it may close itself
     panel->refresh();
+}
+
+// --- the list of failures
+
+void GameUILayer::openErrorInfoPanel() {
+    if (!errorLog_) errorLog_ = msg_layer_->add(std::make_shared<ErrorInfoPanel>());
+}
+void GameUILayer::addErrorInfo(const std::string &text) {
+    if (errorLog_) errorLog_->addInfo(text);
 }
 
 // --- what has no place on the screen yet

@@ -5,7 +5,6 @@
 // arguments show something that passes.
 #pragma once
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -16,6 +15,7 @@
 #include "app/resmng/Texts.h"
 #include "engine/scene/Node.h"
 
+class ErrorInfoPanel;
 class FeaturePanel;
 struct NetItem;
 struct NetTask;
@@ -116,24 +116,23 @@ public:
     void showHejiuProcess(const std::string &label, int milliseconds) { note("showHejiuProcess", label, milliseconds); }
     void breakHejiu() { note("breakHejiu"); }
 
-    // Lines for the error log on the screen; lost while it is closed.
-    void addErrorInfo(const std::string &text) {
-        if (errorLog) errorLog(text);
-    }
-    std::function<void(const std::string &text)> errorLog;  // set by the open log
+    // --- the list of failures, open until the next map
+    void openErrorInfoPanel();
+    void addErrorInfo(const std::string &text);  // lost while it is closed
 
-    // What the HUD was told and can't show yet, for tests: "playLevelUpEffect 12".
+    // What the HUD was told and can't show yet, and the short messages, for tests: "playLevelUpEffect 12".
     std::vector<std::string> told;
-
-private:
     template <class... Values>
     void note(std::string what, const Values &...values) {
         ((what += ' ', what += word(values)), ...);
         if (told.size() >= 100) told.erase(told.begin());
         told.push_back(std::move(what));
     }
+
+private:
     static const std::string &word(const std::string &text) { return text; }
     static std::string word(int64_t number) { return std::to_string(number); }
 
     std::map<resmng::PanelKey, std::shared_ptr<FeaturePanel>> ui_layer_tbl_;
+    ErrorInfoPanel *errorLog_ = nullptr;
 };

@@ -1,5 +1,6 @@
 #include "app/game/main/GameView.h"
 
+#include "app/game/main/GamePromptLayer.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/scenes/LayerManager.h"
 
@@ -11,5 +12,5 @@ GameView::GameView() {
     map_layer_ = add(std::make_shared<engine::Node>());
     alive_layer_ = add(std::make_shared<engine::Node>());
     UI_layer_ = add(std::make_shared<GameUILayer>());
-    prompt_layer_ = add(std::make_shared<engine::Node>());
+    prompt_layer_ = add(std::make_shared<GamePromptLayer>());
 }

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Node.h"
 
+class GamePromptLayer;
 class GameUILayer;
 
 class GameView : public engine::Node {
@@ -14,5 +15,5 @@ public:
 
     engine::Node *map_layer_, *alive_layer_;
     GameUILayer *UI_layer_;
-    engine::Node *prompt_layer_;
+    GamePromptLayer *prompt_layer_;
 };

@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
 
+#include "app/Game.h"
+#include "app/game/model/ItemManager.h"
+#include "app/resmng/Popups.h"
 #include "app/ui/FeaturePanel.h"
+#include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
 #include "app/ui/RowList.h"
 #include "app/ui/TabGroup.h"
 #include "engine/Stage.h"
+#include "engine/tour/Tour.h"
 #include "engine/ui/Layout.h"
+#include "native/items/NetItem.h"
 
 using namespace engine;
 
@@ -90,4 +96,60 @@ TEST(Kit, AWindowClosesOnce) {
     panel->close();
     panel->close();
     EXPECT_EQ(closed, 1);
+}
+
+TEST(Kit, QuestionsAnswerOnceAndTheHudAsksOne) {
+    Game game;
+    std::string answers;
+    auto ask = [&](const std::string &name) {
+        resmng::popupConfirmCancelPanel(
+            name, [&answers, name] { answers += name; }, [&] { answers += "no"; });
+    };
+    ask("nobody");
+    EXPECT_FALSE(Tour::find("Button_accept"));
+    LayerManager::getInstance().showGameView();
+    ask("first"), ask("second");
+    game.stage.step();
+    EXPECT_FALSE(Tour::find("text:first"));
+    EXPECT_EQ(Tour::tap("Button_accept"), "");
+    EXPECT_EQ(answers, "second");
+    EXPECT_FALSE(Tour::find("Button_accept"));
+
+    bool exists = true;
+    ui::confirmThen(
+        "sell?", [&] { answers += "!"; }, nullptr, [&] { return exists; });
+    exists = false;
+    EXPECT_EQ(Tour::tap("Button_accept"), "");
+    EXPECT_EQ(answers, "second");
+}
+
+TEST(Kit, ACellShowsWhatItKnows) {
+    Game game;
+    EXPECT_FALSE(ui::ItemCell::make({.typeId = 999999999}));
+    EXPECT_FALSE(ui::ItemCell::make(ui::itemNamed("no such thing")));
+
+    auto sword = ItemManager::getLocalNetItem(20037);
+    struct {
+        ui::ItemView view;
+        std::string text;
+    } const CASES[] = {
+        {{.typeId = 10053, .number = 1}, ""},
+        {{.typeId = 10053, .number = 10000}, "10000"},
+        {{.typeId = 10053, .number = 10001}, "1万"},
+        {{.typeId = 10053, .number = 10000, .count = ui::CountStyle::Every}, "1万"},
+        {{.typeId = 10053, .number = 1, .count = ui::CountStyle::Every}, "1"},
+        {{.item = sword, .stars = true}, ""},
+    };
+    for (const auto &[view, text] : CASES) EXPECT_EQ(Tour::textOf(*ui::ItemCell::make(view)), text);
+
+    // One tip at a time; the next cell answers once it is closed.
+    auto *cell = game.stage.scene->add(ui::ItemCell::make({.item = sword}));
+    cell->tap(), cell->tap();
+    game.stage.step();
+    EXPECT_TRUE(Tour::find("Button_CloseTips"));
+    EXPECT_FALSE(Tour::find("Button_CloseTips[1]"));
+    EXPECT_EQ(Tour::tap("Button_CloseTips"), "");
+    EXPECT_FALSE(Tour::find("Button_CloseTips"));
+    cell->tap();
+    EXPECT_TRUE(Tour::find("Button_CloseTips"));
 }

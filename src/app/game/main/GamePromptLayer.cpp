@@ -1,0 +1,124 @@
+#include "app/game/main/GamePromptLayer.h"
+
+#include "app/game/model/UserDataInfo.h"
+#include "app/ui/Later.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double FADE_IN = 0.3, TOAST_STAY = 0.8, MOVE = 0.2;
+constexpr float TOAST_BELOW = 175, TOAST_RISE = 50, TOAST_STEP = 40;  // from the middle of the screen
+
+constexpr double STACK_STAY = 2;
+constexpr size_t STACK_SIZE = 5;
+constexpr float STACK_FOOT = 100, STACK_STEP = 45;
+constexpr int STACK_MOVE = 1;
+
+constexpr double SINGLE_STAY = 2, SINGLE_FADE = 1;
+constexpr float SINGLE_ABOVE = 200;
+
+constexpr float ROLL_HEIGHT = 32, ROLL_SPEED = 90;  // points a second
+
+}  // namespace
+
+GamePromptLayer::GamePromptLayer() {
+    run(every(0.1, [this] { showRollMsg(); }));
+}
+
+// --- toasts
+
+void GamePromptLayer::addToast(const std::string &text) {
+    if (text.empty()) return;
+    toasts_.push_back({text});
+    if (!stepping_) step();
+}
+
+// Those on the screen move up, the oldest leaves and the next one comes. When none is left to come, all leave.
+void GamePromptLayer::step() {
+    auto next = std::find_if(toasts_.begin(), toasts_.end(), [](const Toast &toast) { return !toast.shown; });
+    stepping_ = next != toasts_.end();
+    for (auto toast = toasts_.begin(); toast != next; ++toast) {
+        toast->shown->run(moveBy(MOVE, {0, TOAST_STEP}));
+        toast->age += stepping_ ? 1 : 2;
+    }
+    if (stepping_) next->shown = showToast(next->text);
+    for (; !toasts_.empty() && toasts_.front().age >= 2; toasts_.pop_front()) {
+        toasts_.front().shown->run(sequence({fadeOut(MOVE), removeSelf()}));
+    }
+    if (stepping_) ui::later(*this, FADE_IN + TOAST_STAY, [this] { step(); });
+}
+
+Node *GamePromptLayer::showToast(const std::string &text) {
+    auto label = std::make_shared<Label>(text, 20, Color{252, 239, 209, 255});
+    auto *plate = add(std::make_shared<ImageView>("#img_name_bg.png"));
+    plate->setSliced(true);
+    plate->setSize({std::max(400.f, label->size().width + 40), label->size().height + 10});
+    plate->setPosition(Engine::get().center() - Vec2{0, TOAST_BELOW});
+    plate->add(label)->align({0.5, 0.5}, {0, 0});
+    plate->setOpacity(0);
+    plate->run(parallel({fadeIn(FADE_IN), moveBy(FADE_IN, {0, TOAST_RISE})}));
+    return plate;
+}
+
+// --- news in the middle
+
+Node *GamePromptLayer::addNews(const std::string &text, float above) {
+    auto *label = add(std::make_shared<Label>(text, 24, Color{0, 255, 0, 255}));
+    label->align({0.5, 0.5}, Engine::get().center() + Vec2{0, above});
+    label->setShadow(true);
+    return label;
+}
+
+void GamePromptLayer::addStacked(const std::string &text) {
+    if (stack_.size() >= STACK_SIZE) {
+        stack_.front()->remove();
+        stack_.erase(stack_.begin());
+    }
+    Vec2 foot = Engine::get().center() + Vec2{0, STACK_FOOT};
+    for (size_t i = 0; i < stack_.size(); ++i) {
+        Vec2 place = foot + Vec2{0, STACK_STEP * float(stack_.size() - i)};
+        stack_[i]->stopByTag(STACK_MOVE);
+        stack_[i]->run(sequence({delay(MOVE), engine::moveTo(MOVE, place)}), STACK_MOVE);
+    }
+    Node *label = addNews(text, STACK_FOOT - STACK_STEP);
+    stack_.push_back(label);
+    label->setOpacity(0);
+    label->run(fadeIn(FADE_IN));
+    label->run(engine::moveTo(FADE_IN, foot), STACK_MOVE);
+    label->run(sequence({delay(FADE_IN + STACK_STAY), call([this, label] {
+                             std::erase(stack_, label);
+                             label->remove();
+                         })}));
+}
+
+void GamePromptLayer::showSingle(const std::string &text) {
+    if (single_) single_->remove();
+    single_ = addNews(text, SINGLE_ABOVE);
+    single_->run(sequence({delay(SINGLE_STAY), fadeOut(SINGLE_FADE),  //
+                           call([this] { std::exchange(single_, nullptr)->remove(); })}));
+}
+
+// --- announcements
+
+bool GamePromptLayer::showRollMsg() {
+    if (rolling_) return false;
+    std::string text = UserDataInfo::getInstance().getRollMsg();
+    if (text.empty()) return false;
+
+    float width = Engine::get().screen().width;
+    auto *strip = add(std::make_shared<Panel>(Size{width, ROLL_HEIGHT}));
+    strip->setBackground("#new_announcement_bg.png");
+    strip->setClipping(true);
+    rolling_ = strip;
+    auto *label = strip->add(std::make_shared<Label>(text, 22, Color{255, 255, 0, 255}));
+    label->align({0, 0.5}, {width, ROLL_HEIGHT / 2});
+    float way = width + label->size().width;
+    label->run(sequence({moveBy(way / ROLL_SPEED, {-way, 0}),  //
+                         call([this] { std::exchange(rolling_, nullptr)->remove(); })}));
+    return true;
+}

@@ -1,0 +1,19 @@
+// Covers the screen while a login runs, and tells when it has failed. It never locks the client: without any answer it
+// says so by itself.
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Node.h"
+
+class LoginProcessPanel : public engine::Node {
+public:
+    static constexpr double PATIENCE = 20;  // seconds
+
+    LoginProcessPanel();
+
+    void UpdateText(std::string_view text = {});  // the reason; its button takes the layer away
+
+private:
+    engine::Node *loadingBar = nullptr;
+};

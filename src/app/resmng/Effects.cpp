@@ -1,0 +1,93 @@
+#include "app/resmng/Effects.h"
+
+#include "app/game/model/UserDataInfo.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Panel.h"
+#include "native/world/AliveGhost.h"
+#include "native/world/GhostManager.h"
+
+using namespace engine;
+
+namespace resmng {
+
+namespace {
+
+int vipLevel(int level) {
+    return level < 0 ? UserDataInfo::getInstance().current_vip_level : level;
+}
+
+}  // namespace
+
+std::shared_ptr<Sprite> getLoadingSpirit() {
+    std::shared_ptr<Sprite> spinner = ui::SPINNER.looping();
+    spinner->setPosition(Engine::get().center());
+    spinner->setScale(2.5f);
+    return spinner;
+}
+
+std::shared_ptr<Sprite> getQiangHuanEffect(int strengthenLevel) {
+    const ui::FrameEffect *stars = ui::starsOf(strengthenLevel);
+    return stars ? stars->looping() : nullptr;
+}
+
+std::shared_ptr<Effect> getFlashAction(const std::string &file, int times, int index) {
+    return Engine::get().animations().effect(file, times, index);
+}
+
+void createFabaoAnim(unsigned actor, int treasure) {
+    constexpr int TREASURE = 1401, ABOVE_BODY = 50;
+    std::shared_ptr<AliveGhost> ghost = UserDataInfo::getInstance().getGhostManager().getGhostById(actor);
+    if (!ghost || !ghost->m_pBodySprite) return;
+    ghost->m_pBodySprite->removeByTag(TREASURE);
+    if (treasure <= 0) return;
+    std::shared_ptr<Effect> effect =
+        getFlashAction("interface/animation/hum/fabao/" + std::to_string(treasure * 100), 0);
+    ghost->m_pBodySprite->add(effect, ABOVE_BODY, TREASURE)->start();
+}
+
+std::shared_ptr<DigitLabel> getArtLabel(int number, const std::string &suffix) {
+    return std::make_shared<DigitLabel>(std::to_string(number), "interface/big_pucture/numberfly" + suffix + ".png",
+                                        Size{19, 28});
+}
+
+std::string getVipBTypeIcon(int level) {
+    return numberedName("img_vip%02d_b.png", vipLevel(level));
+}
+
+std::string getVipSmallIconName(int level) {
+    level = vipLevel(level);
+    return level > 0 ? numberedName("img_v%02d.png", level) : "img_vip.png";
+}
+
+std::shared_ptr<Sprite> getVipIcon2(int level) {
+    level = vipLevel(level);
+    return level > 0 ? std::make_shared<Sprite>("#" + numberedName("img_vip%02d_s.png", level)) : nullptr;
+}
+
+// --- emoticons
+
+std::optional<BiaoQing> isBiaoQing(std::string_view code) {
+    if (code.size() != 4 || code[0] != '/') return std::nullopt;
+    std::string digits(code.substr(1));
+    int number = toNumber(digits, -1);
+    bool known = (number >= 1 && number <= 8) || number == 10 || (number >= 12 && number <= 18) ||
+                 (number >= 21 && number <= 45);
+    if (!known || numberedName("%03d", number) != digits) return std::nullopt;
+    return BiaoQing{"face" + digits + "_", 0.08};
+}
+
+std::shared_ptr<Widget> getBiaoQing(const BiaoQing &emoticon) {
+    auto holder = std::make_shared<Panel>(Size{41, 35});
+    FrameAnimation frames(emoticon.frames + "%03d.png", 1, 40, emoticon.seconds * 1.6);
+    std::shared_ptr<Sprite> face = frames.looping();
+    face->setSize({35, 35});
+    face->setPosition(20.5f, 17.5f);
+    // A face of a single picture nods.
+    if (frames.frames() == 1) {
+        face->run(repeatForever(sequence({rotateTo(0.25, 10), rotateTo(0.5, -10), rotateTo(0.25, 0), delay(0.4)})));
+    }
+    holder->add(std::move(face));
+    return holder;
+}
+
+}  // namespace resmng

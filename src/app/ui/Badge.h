@@ -1,0 +1,16 @@
+// The red dot: there is something new behind this button.
+//
+//     ui::setBadge(view().get("Button_mount"), mountsToRaise());
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+namespace ui {
+
+// Shown while the count is above 0, at the button's upper right corner or at `place` from its centre. A missing button
+// is skipped. With `glow` the button shines, too.
+void setBadge(engine::Widget *button, int count, bool glow = false);
+void setBadge(engine::Widget *button, int count, engine::Vec2 place, bool glow = false);
+bool hasBadge(const engine::Widget *button);
+
+}  // namespace ui

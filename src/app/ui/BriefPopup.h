@@ -1,0 +1,18 @@
+// The rules of a feature, in a text that scrolls when it is long. A tap on the cross or beside it closes it.
+//
+//     ui::PopupSlot rules_{ui::PopupSlot::Toggle};
+//     view().onTap("Button_rules", [this] { rules_.open([] { return std::make_shared<ui::BriefPopup>(RULES); }); });
+#pragma once
+
+#include <string_view>
+
+#include "app/ui/Popup.h"
+
+namespace ui {
+
+class BriefPopup : public Popup {
+public:
+    explicit BriefPopup(std::string_view text);
+};
+
+}  // namespace ui

@@ -1,0 +1,32 @@
+#include "app/ui/CountDialog.h"
+
+#include "app/game/main/FadeMsgPanel.h"
+
+namespace ui {
+
+CountDialog::CountDialog(Question question)
+    : Popup("interface/UI_Bag_AddBagCellNumInput"), question_(std::move(question)) {
+    view().setText("Label_712_0", question_.title);
+    view().setVisible("Panel_price", question_.price != nullptr);
+    onHold(view().get("Button_PlusNum"), [this] { more(); });
+    onHold(view().get("Button_MinusNum"), [this] { setCount(count_ - 1); });
+    view().onTap("Button_Cancel", [this] { close(); });
+    view().onTap("Button_Ensure", [this] {
+        close();
+        if (question_.accept) question_.accept(count_);
+    });
+    setCount(question_.start);
+}
+
+void CountDialog::more() {
+    if (count_ < question_.maximum) return setCount(count_ + 1);
+    FadeMsgPanel::show_common_msg(question_.tooMany);
+}
+
+void CountDialog::setCount(int count) {
+    count_ = std::clamp(count, question_.minimum, std::max(question_.minimum, question_.maximum));
+    view().setText("Label_NumInput", count_);
+    if (question_.price) view().setText("Label_CostGoldIngot", question_.price(count_));
+}
+
+}  // namespace ui

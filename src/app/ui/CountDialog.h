@@ -1,0 +1,40 @@
+// Asks how many, with plus, minus and the price.
+//
+//     counts_.open([this] {
+//         return std::make_shared<ui::CountDialog>(ui::CountDialog::Question{
+//             .title = "请确定要扩增的背包格子数量", .maximum = 30, .tooMany = "超过背包格子限制",
+//             .price = [](int count) { return count * 10; }, .accept = [](int count) { buyCells(count); }});
+//     });
+#pragma once
+
+#include <climits>
+#include <functional>
+#include <string>
+
+#include "app/ui/Popup.h"
+
+namespace ui {
+
+class CountDialog : public Popup {
+public:
+    struct Question {
+        std::string title;
+        int start = 1, minimum = 1, maximum = INT_MAX;
+        std::string tooMany = {};                     // a toast when plus meets the maximum
+        std::function<int64_t(int)> price = nullptr;  // in ingots; none: no price is shown
+        std::function<void(int)> accept = nullptr;    // the dialog has closed before
+    };
+
+    explicit CountDialog(Question question);
+
+    int count() const { return count_; }
+    void setCount(int count);  // kept within the bounds
+
+private:
+    void more();
+
+    Question question_;
+    int count_;
+};
+
+}  // namespace ui

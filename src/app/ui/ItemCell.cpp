@@ -1,0 +1,150 @@
+#include "app/ui/ItemCell.h"
+
+#include "app/game/data/SimpleItem.h"
+#include "app/game/model/ItemDefinitions.h"
+#include "app/game/model/ItemManager.h"
+#include "app/game/panel/items/ItemTipsPanel.h"
+#include "app/resmng/ItemKinds.h"
+#include "app/ui/FrameEffect.h"
+#include "app/ui/LayoutView.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Layout.h"
+#include "native/items/NetItem.h"
+#include "native/items/NetItemDef.h"
+
+using namespace engine;
+
+namespace ui {
+
+namespace {
+
+constexpr const char *EMPTY_PLACE = "#item_bg.png";
+constexpr float EDGE = ItemCell::SIZE / 2 - 3;
+constexpr float GEM_STEP = 15;
+constexpr int SELECTION = 1;
+
+}  // namespace
+
+ItemView itemNamed(std::string_view displayName, int64_t number) {
+    const resmng::SimpleItem *known = resmng::simpleItem(displayName);
+    return {.typeId = known ? known->type_id : 0, .number = number};
+}
+
+ItemCell::ItemCell() {
+    setSize({SIZE, SIZE});
+    frame_ = add(std::make_shared<ImageView>(EMPTY_PLACE));
+    icon_ = add(std::make_shared<ImageView>());
+    marks_ = add(std::make_shared<Node>());
+    ui::onTap(this, [this] { tapped(); });
+    setTouchable(false);
+}
+
+std::shared_ptr<ItemCell> ItemCell::make(const ItemView &view) {
+    auto cell = std::make_shared<ItemCell>();
+    return cell->show(view) ? cell : nullptr;
+}
+
+int ItemCell::typeId() const {
+    return view_.item ? view_.item->mTypeID : view_.typeId;
+}
+
+void ItemCell::clear() {
+    view_ = {};
+    frame_->setPicture(EMPTY_PLACE);
+    icon_->setVisible(false);
+    marks_->removeAllChildren();
+    setTouchable(false);
+}
+
+bool ItemCell::show(const ItemView &view) {
+    clear();
+    int type = view.item ? view.item->mTypeID : view.typeId;
+    std::shared_ptr<NetItemDef> def = type > 0 ? makeItemDefByID(type) : nullptr;
+    if (!def) return false;
+
+    view_ = view;
+    frame_->setPicture(resmng::getItemBgName(def->mColor), PictureSource::Frame);
+    icon_->setPicture(ItemManager::iconName(def->mIconID), PictureSource::Frame);
+    icon_->setTint(view.item && view.item->mState > 0 ? Color{255, 0, 0, 255} : Color{});
+    icon_->setVisible(true);
+    setTouchable(view.tip != 0 || view.tapped);
+    addMarks();
+    return true;
+}
+
+// From back to front.
+void ItemCell::addMarks() {
+    const NetItem *item = view_.item.get();
+    int level = item ? item->mLevel : 0;
+    if (const FrameEffect *stars = view_.stars ? starsOf(level) : nullptr) marks_->add(stars->looping());
+    if (level > 0) addText("+" + std::to_string(level), {1, 1});
+    if (view_.bound || (item && (item->mItemFlags & resmng::ITEM_FLAG_BIND))) addPicture("#binding.png", {-23, -22});
+    int64_t count = view_.number > 0 ? view_.number : item ? item->mNumber : 0;
+    addText(countText(count, view_.count), {1, 0});
+
+    if (view_.mark != Mark::None) {
+        addPicture(view_.mark == Mark::Better ? "#better_equip.png" : "#worse_equip.png", {-20, 20}, 0.8f);
+    }
+    if (view_.isNew && view_.mark == Mark::Better) {
+        marks_->add(CELL_GLOW.looping());
+    } else if (view_.isNew) {
+        addPicture("#newitem.png", {-18, 20});
+        marks_->children().back()->run(repeatForever(sequence({fadeTo(0.6, 80), fadeTo(0.6, 255)})));
+    }
+    float x = -27;
+    for (int gem : view_.gems) {
+        if (gem <= 0) continue;
+        addPicture(std::string("#") + resmng::getColorById(gem), {x, 26});
+        x += GEM_STEP;
+    }
+}
+
+void ItemCell::addText(std::string_view text, Vec2 corner) {
+    if (text.empty()) return;
+    auto *label = marks_->add(std::make_shared<Label>(text, 18, Color{0, 255, 0, 255}));
+    label->align(corner, {(corner.x * 2 - 1) * EDGE, (corner.y * 2 - 1) * (EDGE + 2)});
+    label->setOutline(1);
+}
+
+void ItemCell::addPicture(std::string_view name, Vec2 place, float scale) {
+    auto *picture = marks_->add(std::make_shared<Sprite>(name));
+    picture->setPosition(place);
+    picture->setScale(scale);
+}
+
+void ItemCell::setSelected(bool selected) {
+    removeByTag(SELECTION);
+    if (selected) add(CELL_GLOW.looping(), 1, SELECTION);
+}
+
+void ItemCell::tapped() {
+    if (view_.tapped) return std::function<void()>(view_.tapped)();
+    std::shared_ptr<NetItem> item = view_.item ? view_.item : ItemManager::getLocalNetItem(view_.typeId);
+    ItemManager::showItemTips(item, item->mPosition, view_.tip);
+}
+
+std::shared_ptr<Widget> ItemCell::cloneSelf() const {
+    auto copy = std::make_shared<ItemCell>();
+    copy->show(view_);
+    return copy;
+}
+
+Color qualityColor(int color) {
+    for (int quality = 1; quality <= 6; ++quality) {
+        if (resmng::Quality2color(quality) == color) return Layout::color("quality" + std::to_string(quality));
+    }
+    return resmng::convertHexToRgb(color);
+}
+
+ItemCell &cellIn(Widget &slot) {
+    for (const auto &child : slot.children()) {
+        if (auto *cell = dynamic_cast<ItemCell *>(child.get())) return *cell;
+    }
+    auto *cell = slot.add(std::make_shared<ItemCell>());
+    Vec2 middle{slot.size().width / 2, slot.size().height / 2};
+    cell->setPosition(middle - slot.childOrigin());
+    cell->setScale(std::min(slot.size().width, slot.size().height) / ItemCell::SIZE);
+    return *cell;
+}
+
+}  // namespace ui

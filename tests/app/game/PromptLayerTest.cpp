@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "app/Game.h"
+#include "app/game/main/FadeMsgPanel.h"
+#include "app/game/main/GamePromptLayer.h"
+#include "app/game/main/GameView.h"
+#include "engine/tour/Tour.h"
+
+namespace {
+
+struct Prompts : Game {
+    Prompts() { LayerManager::getInstance().showGameView(); }
+    std::string seen() {
+        GameView *view = LayerManager::getInstance().getGameView();
+        return view ? engine::Tour::textOf(*view->prompt_layer_) : "";
+    }
+    // What can be seen after so many seconds.
+    std::string after(double seconds) {
+        stage.advance(seconds);
+        return seen();
+    }
+};
+
+}  // namespace
+
+TEST(Prompts, ToastsComeOneByOneAndTheLastLeaveTogether) {
+    Prompts game;
+    for (const char *text : {"", "a", "b", "c"}) FadeMsgPanel::show_common_msg(text);
+    EXPECT_EQ(game.after(0.9), "a");
+    EXPECT_EQ(game.after(0.5), "b a");
+    EXPECT_EQ(game.after(1.1), "c b");
+    EXPECT_EQ(game.after(1.1), "");
+
+    FadeMsgPanel::show_common_msg("d");
+    EXPECT_EQ(game.after(0.5), "d");
+    LayerManager::getInstance().showGameView();  // another map
+    EXPECT_EQ(game.seen(), "");
+    FadeMsgPanel::show_common_msg("e");
+    EXPECT_EQ(game.after(0.5), "e");
+
+    LayerManager::getInstance().CleanLayer();
+    FadeMsgPanel::show_common_msg("f");
+    LayerManager::getInstance().showGameView();
+    EXPECT_EQ(game.after(0.5), "");
+}
+
+TEST(Prompts, FiveNewsStandAndOneReplacesTheOther) {
+    Prompts game;
+    for (const char *text : {"1", "2", "3", "4", "5"}) FadeMsgPanel::show_middle_msg(text);
+    EXPECT_EQ(game.after(0.5), "5 4 3 2 1");
+    FadeMsgPanel::show_middle_msg("6");
+    EXPECT_EQ(game.after(0.5), "6 5 4 3 2");
+    EXPECT_EQ(game.after(1.5), "6");
+
+    FadeMsgPanel::show_simple_middle_msg("old");
+    FadeMsgPanel::show_simple_middle_msg("new");
+    EXPECT_EQ(game.after(1), "new");
+    EXPECT_EQ(game.after(2.1), "");
+}
+
+TEST(Prompts, AnnouncementsRollOneAfterTheOther) {
+    Prompts game;
+    std::string longer(200, 'x');  // wider than the screen
+    game.info().addRollMsg(longer);
+    game.info().addRollMsg("next");
+    EXPECT_EQ(game.after(20), longer);
+    EXPECT_EQ(game.after(20), "next");
+    EXPECT_EQ(game.after(20), "");
+}
