@@ -3,9 +3,9 @@
 #include "app/BuildConfig.h"
 #include "app/game/handler/GameClient.h"
 #include "app/game/main/FadeMsgPanel.h"
-#include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/LocalStorage.h"
+#include "app/resmng/Popups.h"
 #include "app/resmng/Settings.h"
 #include "native/bridge/Bridges.h"
 
@@ -39,11 +39,9 @@ void wifiDownloadTip() {
     bool wanted = IS_DOWNLOAD && BuildConfig::get().edition.downloads;
     bool refused = localStorage().text("DownLoadNotice") == "true";
     if (!wanted || refused || getDownloadStatus() || getDownloadRewardStatus()) return;
-    NetChat line;
-    line.m_strType = cChatSystem;
-    line.m_strMsg = "还有未下载完的美术资源,下载完成后会可享受高清效果";
-    FadeMsgPanel::show_common_msg(line.m_strMsg);
-    UserDataInfo::getInstance().addMsgHistory(std::move(line));
+    const std::string reminder = "还有未下载完的美术资源,下载完成后会可享受高清效果";
+    FadeMsgPanel::show_common_msg(reminder);
+    addToChat(cChatSystem, reminder);
 }
 
 }  // namespace resmng

@@ -4,6 +4,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/LocalStorage.h"
+#include "app/ui/Question.h"
 #include "engine/core/Device.h"
 #include "engine/core/Engine.h"
 #include "engine/net/Http.h"
@@ -52,6 +53,14 @@ std::string getChannelUrl() {
            "&game_channel=" + engine::percentEncoded(edition().GAME_CHANNEL) +
            "&gamesdkb=" + engine::percentEncoded(edition().GAME_SDKB) +
            "&platform=" + engine::percentEncoded(getSDKType()) + "&app_version=" + engine::percentEncoded(APP_VERSION);
+}
+
+bool showIOSUpdateTips() {
+    if (platform() != engine::Platform::Ios) return false;
+    ui::tell("检测到版本更新，请前往AppStore进行更新！", [] {
+        if (bridges().openStorePage) bridges().openStorePage(getAppUrlToAppStore());
+    });
+    return true;
 }
 
 std::string getAppUrlToAppStore() {
