@@ -31,6 +31,7 @@ public:
 
     Game() {
         UserDataInfo::releaseData();
+        GameUILayer::keepsNotes = true;
         GameData::s_game_state = resmng::GAME_STATE_RUNNING;
         LayerManager::getInstance().SetMainScene(stage.scene->shared());
         net.listen({GameClient::handleFunc, GameClient::onClientRecvEvent, [] { return false; }});

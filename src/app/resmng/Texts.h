@@ -28,7 +28,7 @@ public:
     auto begin() const { return pieces_.begin(); }
     auto end() const { return pieces_.end(); }
 
-private:
+protected:
     std::vector<std::string> pieces_;
 };
 

@@ -8,8 +8,8 @@
 
 namespace {
 
-struct Prompts : Game {
-    Prompts() { LayerManager::getInstance().showGameView(); }
+struct InTheWorld : Game {
+    InTheWorld() { LayerManager::getInstance().showGameView(); }
     std::string seen() {
         GameView *view = LayerManager::getInstance().getGameView();
         return view ? engine::Tour::textOf(*view->prompt_layer_) : "";
@@ -24,7 +24,7 @@ struct Prompts : Game {
 }  // namespace
 
 TEST(Prompts, ToastsComeOneByOneAndTheLastLeaveTogether) {
-    Prompts game;
+    InTheWorld game;
     for (const char *text : {"", "a", "b", "c"}) FadeMsgPanel::show_common_msg(text);
     EXPECT_EQ(game.after(0.9), "a");
     EXPECT_EQ(game.after(0.5), "b a");
@@ -45,7 +45,7 @@ TEST(Prompts, ToastsComeOneByOneAndTheLastLeaveTogether) {
 }
 
 TEST(Prompts, FiveNewsStandAndOneReplacesTheOther) {
-    Prompts game;
+    InTheWorld game;
     for (const char *text : {"1", "2", "3", "4", "5"}) FadeMsgPanel::show_middle_msg(text);
     EXPECT_EQ(game.after(0.5), "5 4 3 2 1");
     FadeMsgPanel::show_middle_msg("6");
@@ -59,7 +59,7 @@ TEST(Prompts, FiveNewsStandAndOneReplacesTheOther) {
 }
 
 TEST(Prompts, AnnouncementsRollOneAfterTheOther) {
-    Prompts game;
+    InTheWorld game;
     std::string longer(200, 'x');  // wider than the screen
     game.info().addRollMsg(longer);
     game.info().addRollMsg("next");

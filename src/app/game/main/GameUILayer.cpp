@@ -1,13 +1,46 @@
 #include "app/game/main/GameUILayer.h"
 
+#include "app/game/main/ActionBars.h"
+#include "app/game/main/AttackModes.h"
+#include "app/game/main/Badges.h"
+#include "app/game/main/BottomSkillLayer.h"
+#include "app/game/main/ChatLine.h"
+#include "app/game/main/ControlPanel.h"
+#include "app/game/main/ExpBar.h"
+#include "app/game/main/HudEffects.h"
+#include "app/game/main/InstanceOverlay.h"
+#include "app/game/main/MapFrame.h"
+#include "app/game/main/OpenPanels.h"
+#include "app/game/main/PlayerHead.h"
+#include "app/game/main/Prompts.h"
+#include "app/game/main/TargetHeads.h"
+#include "app/game/main/TaskTracker.h"
+#include "app/game/main/TopBar.h"
 #include "app/game/panel/system/ErrorInfoPanel.h"
-#include "app/ui/FeaturePanel.h"
 #include "engine/core/Engine.h"
 #include "native/items/NetItem.h"
 #include "native/role/NetTask.h"
 
+using namespace resmng;
+
+namespace {
+constexpr engine::Vec2 TOP_LEFT{0, 1}, TOP_RIGHT{1, 1}, BOTTOM_LEFT{0, 0}, BOTTOM_RIGHT{1, 0}, BOTTOM{0.5, 0},
+    LEFT{0, 0.5};
+constexpr float NARROW = 1.5;  // width to height
+}  // namespace
+
+// Each part counts from its own corner of the screen, towards which it shrinks on a narrow one.
+template <class Part>
+Part *GameUILayer::build(engine::Vec2 corner, int z) {
+    auto part = std::make_shared<Part>(*this);
+    part->setPosition(corner.x * size().width, corner.y * size().height);
+    part->setScale(global_ui_scale_);
+    return bg_layer_->add(std::move(part), z);
+}
+
 GameUILayer::GameUILayer() {
     setSize(engine::Engine::get().screen());
+    global_ui_scale_ = std::min(1.f, size().width / size().height / NARROW);
     auto layer = [this](int z) {
         auto *layer = add(std::make_shared<engine::Node>(), z);
         layer->setSize(size());
@@ -18,36 +51,141 @@ GameUILayer::GameUILayer() {
     middle_layer_ = layer(10);
     top_layer_ = layer(20);
     msg_layer_ = layer(50);
+
+    panels = std::make_unique<OpenPanels>(*this);
+    badges = build<Badges>(BOTTOM_LEFT);
+    stick = build<ControlPanel>(BOTTOM_LEFT, -1);
+    chat = build<ChatLine>(BOTTOM);
+    topBar = build<TopBar>(TOP_RIGHT);
+    tasks = build<TaskTracker>(LEFT);
+    head = build<PlayerHead>(TOP_LEFT);
+    attackModes = build<AttackModes>(TOP_LEFT);
+    mapFrame = build<MapFrame>(TOP_RIGHT);
+    wheel = build<BottomSkillLayer>(BOTTOM_RIGHT);
+    expBar = build<ExpBar>(BOTTOM_LEFT);
+    targets = build<TargetHeads>(TOP_LEFT);
+    effects = build<HudEffects>(BOTTOM_LEFT);
+    prompts = build<Prompts>(BOTTOM_LEFT);
+    actionBars = build<ActionBars>(BOTTOM_LEFT);
+    instance = build<InstanceOverlay>(TOP_RIGHT);
+    fill();
 }
+
+GameUILayer::~GameUILayer() = default;
+
+void GameUILayer::fill() {}
 
 // --- open panels
 
-bool GameUILayer::addLayerTbl(resmng::PanelKey key, std::shared_ptr<FeaturePanel> panel) {
-    if (getLayerTbl(key)) return false;
-    bottom_layer_->addChild(panel);
-    ui_layer_tbl_[key] = std::move(panel);
-    return true;
+FeaturePanel *GameUILayer::openPanel(PanelKey key, const PanelArgs &args) {
+    note("openPanel", key, args);
+    return panels->open(key, args);
+}
+bool GameUILayer::addLayerTbl(PanelKey key, std::shared_ptr<FeaturePanel> panel, int layer) {
+    return panels->add(key, std::move(panel), layer);
+}
+FeaturePanel *GameUILayer::getLayerTbl(PanelKey key) const {
+    return panels->get(key);
+}
+bool GameUILayer::removeLayerTbl(PanelKey key) {
+    return panels->remove(key);
+}
+void GameUILayer::refreshPanel(PanelKey key) {
+    panels->refresh(key);
+}
+void GameUILayer::reMoveAllPanel() {
+    panels->removeAll();
 }
 
-FeaturePanel *GameUILayer::getLayerTbl(resmng::PanelKey key) const {
-    auto found = ui_layer_tbl_.find(key);
-    return found == ui_layer_tbl_.end() ? nullptr : found->second.get();
+// --- what the parts do
+
+#define HAND_ON(part, operation, ...) note(#operation, ##__VA_ARGS__), part->operation(__VA_ARGS__)
+
+// clang-format off
+void GameUILayer::updateHPMPInfo() { HAND_ON(head, updateHPMPInfo); }
+void GameUILayer::updateLevelInfo() { HAND_ON(head, updateLevelInfo); }
+void GameUILayer::updateVipIcon() { HAND_ON(head, updateVipIcon); }
+void GameUILayer::updateNetWorkdPing(int lamp) { HAND_ON(head, updateNetWorkdPing, lamp); }
+void GameUILayer::updateMode() { HAND_ON(attackModes, updateMode); }
+void GameUILayer::updateExpInfo() { HAND_ON(expBar, updateExpInfo); }
+
+void GameUILayer::showExpAction(int amount) { HAND_ON(effects, showExpAction, amount); }
+void GameUILayer::playLevelUpEffect(int level) { HAND_ON(effects, playLevelUpEffect, level); }
+void GameUILayer::challengeOpenLevel(int level) { HAND_ON(effects, challengeOpenLevel, level); }
+void GameUILayer::changeRoleGS(int before) { HAND_ON(effects, changeRoleGS, before); }
+void GameUILayer::playFadeMsgRight(const std::string &text) { HAND_ON(effects, playFadeMsgRight, text); }
+void GameUILayer::onGetItem(const NetItem &item) { HAND_ON(effects, onGetItem, item); }
+void GameUILayer::showTaskState(int kind, const std::string &title) { HAND_ON(effects, showTaskState, kind, title); }
+void GameUILayer::baoJiEffect() { HAND_ON(effects, baoJiEffect); }
+void GameUILayer::playMissEffect(unsigned actor) { HAND_ON(effects, playMissEffect, actor); }
+void GameUILayer::playYanHua(int effect) { HAND_ON(effects, playYanHua, effect); }
+void GameUILayer::showFadeMsg() { HAND_ON(effects, showFadeMsg); }
+
+void GameUILayer::playSystemOpen(int level) { HAND_ON(prompts, playSystemOpen, level); }
+void GameUILayer::showQuickItemUse(int position, int typeId, int kind) {
+    HAND_ON(prompts, showQuickItemUse, position, typeId, kind);
+}
+void GameUILayer::addBetterEquip(int position, int typeId) { HAND_ON(prompts, addBetterEquip, position, typeId); }
+void GameUILayer::updateMedal() { HAND_ON(prompts, updateMedal); }
+void GameUILayer::startGiftTime() { HAND_ON(prompts, startGiftTime); }
+void GameUILayer::showActivityNotice(int id, const std::string &text) {
+    HAND_ON(prompts, showActivityNotice, id, text);
+}
+void GameUILayer::marryBroadast(const std::string &name) { HAND_ON(prompts, marryBroadast, name); }
+void GameUILayer::checkSystemBotton() { HAND_ON(prompts, checkSystemBotton); }
+void GameUILayer::showNewGuide(int kind) { HAND_ON(prompts, showNewGuide, kind); }
+
+void GameUILayer::updateItemIcon() { HAND_ON(wheel, updateItemIcon); }
+void GameUILayer::updateSpSkill() { HAND_ON(wheel, updateSpSkill); }
+void GameUILayer::onSkillChange(int skill, int tag) { HAND_ON(wheel, onSkillChange, skill, tag); }
+void GameUILayer::setUpdateSkill(int skill) { HAND_ON(wheel, setUpdateSkill, skill); }
+
+void GameUILayer::updateQuickTask(const NetTask &task) { HAND_ON(tasks, updateQuickTask, task); }
+void GameUILayer::updateQuickSingle(const NetTask &task) { HAND_ON(tasks, updateQuickSingle, task); }
+void GameUILayer::freshYbBtn(const NetTask &task) { HAND_ON(tasks, freshYbBtn, task); }
+void GameUILayer::updateTaskTips() { HAND_ON(tasks, updateTaskTips); }
+void GameUILayer::followBranchTask() { HAND_ON(tasks, followBranchTask); }
+void GameUILayer::updateTeamBoard() { HAND_ON(tasks, updateTeamBoard); }
+void GameUILayer::onHpChange(const std::string &member, int hp) { HAND_ON(tasks, onHpChange, member, hp); }
+
+void GameUILayer::update_mini_npc() { HAND_ON(mapFrame, update_mini_npc); }
+void GameUILayer::showAimHP(unsigned actor, int oldHp, int hp, int maxHp) {
+    HAND_ON(targets, showAimHP, actor, oldHp, hp, maxHp);
 }
 
-bool GameUILayer::removeLayerTbl(resmng::PanelKey key) {
-    auto found = ui_layer_tbl_.find(key);
-    if (found == ui_layer_tbl_.end()) return false;
-    std::shared_ptr<FeaturePanel> panel = std::move(found->second);
-    ui_layer_tbl_.erase(found);
-    panel->remove();
-    return true;
+void GameUILayer::showCollectProcess(const std::string &name, int seconds) {
+    HAND_ON(actionBars, showCollectProcess, name, seconds);
 }
+void GameUILayer::breakCollect() { HAND_ON(actionBars, breakCollect); }
+void GameUILayer::collectSuccess(const std::string &name) { HAND_ON(actionBars, collectSuccess, name); }
+void GameUILayer::showHejiuProcess(const std::string &label, int milliseconds) {
+    HAND_ON(actionBars, showHejiuProcess, label, milliseconds);
+}
+void GameUILayer::breakHejiu() { HAND_ON(actionBars, breakHejiu); }
 
-void GameUILayer::refreshPanel(resmng::PanelKey key) {
-    auto found = ui_layer_tbl_.find(key);
-    if (found == ui_layer_tbl_.end()) return;
-    std::shared_ptr<FeaturePanel> panel = found->second;  // it may close itself
-    panel->refresh();
+void GameUILayer::updateNtips(int count, PanelKey key) { HAND_ON(badges, updateNtips, count, key); }
+void GameUILayer::ReloadAllNtips() { HAND_ON(badges, ReloadAllNtips); }
+void GameUILayer::updateHeadNtips() { HAND_ON(badges, updateHeadNtips); }
+void GameUILayer::checkYuanShenAndShenLiTips() { HAND_ON(badges, checkYuanShenAndShenLiTips); }
+void GameUILayer::updateFirstCharge() { HAND_ON(topBar, updateFirstCharge); }
+void GameUILayer::addHuoDong() { HAND_ON(topBar, addHuoDong); }
+void GameUILayer::addLeiJiXiaoFei() { HAND_ON(topBar, addLeiJiXiaoFei); }
+
+void GameUILayer::updateChat(const std::string &channel) { HAND_ON(chat, updateChat, channel); }
+
+void GameUILayer::addRewardList(const std::vector<std::pair<std::string, int>> &rewards) {
+    for (const auto &[name, amount] : rewards) note("addRewardList", name, amount);
+    instance->addRewardList(rewards);
+}
+void GameUILayer::updateZhanYaoLing() { HAND_ON(instance, updateZhanYaoLing); }
+void GameUILayer::onEnterSYT(const Fields &state) { HAND_ON(instance, onEnterSYT, state); }
+void GameUILayer::updateSYT(const Fields &state) { HAND_ON(instance, updateSYT, state); }
+void GameUILayer::showSMZCJiFen(int kind, const Fields &scores) { HAND_ON(instance, showSMZCJiFen, kind, scores); }
+// clang-format on
+
+void GameUILayer::showRelivePanel() {
+    note("showRelivePanel");
+    openPanel(RELIVE_INFO, is_auto_relive);
 }
 
 // --- the list of failures
@@ -59,20 +197,11 @@ void GameUILayer::addErrorInfo(const std::string &text) {
     if (errorLog_) errorLog_->addInfo(text);
 }
 
-// --- what has no place on the screen yet
+// --- notes for tests
 
-void GameUILayer::onGetItem(const NetItem &item) {
-    note("onGetItem", item.mTypeID);
+std::string GameUILayer::word(const NetItem &item) {
+    return std::to_string(item.mTypeID);
 }
-void GameUILayer::updateQuickTask(const NetTask &task) {
-    note("updateQuickTask", task.mTaskID);
-}
-void GameUILayer::updateQuickSingle(const NetTask &task) {
-    note("updateQuickSingle", task.mTaskID);
-}
-void GameUILayer::freshYbBtn(const NetTask &task) {
-    note("freshYbBtn", task.mState);
-}
-void GameUILayer::addRewardList(const std::vector<std::pair<std::string, int>> &rewards) {
-    for (const auto &[name, amount] : rewards) note("addRewardList", name, amount);
+std::string GameUILayer::word(const NetTask &task) {
+    return std::to_string(task.mTaskID);
 }

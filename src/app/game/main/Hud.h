@@ -3,6 +3,7 @@
 //
 //     hud(&GameUILayer::updateExpInfo);                  // an operation of the HUD
 //     hud(&GameUILayer::playLevelUpEffect, level);
+//     openPanel(resmng::BOTTOM_ROLE_INFO, 5);            // on its fifth tab
 //     refreshPanel(resmng::BOTTOM_BAG_INFO);             // the open panel shows the client state anew
 //     resmng::updateNtips(resmng::BOTTOM_BAG_INFO);      // the red dot is counted anew
 #pragma once
@@ -23,6 +24,9 @@ void hud(Operation operation, Arguments &&...arguments) {
 
 inline void refreshPanel(resmng::PanelKey key) {
     hud(&GameUILayer::refreshPanel, key);
+}
+inline void openPanel(resmng::PanelKey key, const PanelArgs &args = {}) {
+    hud(&GameUILayer::openPanel, key, args);
 }
 inline void closePanel(resmng::PanelKey key) {
     hud(&GameUILayer::removeLayerTbl, key);

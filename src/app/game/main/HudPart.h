@@ -1,0 +1,23 @@
+// A part of the HUD. It stands at its own corner or edge of the screen and counts from there; what it shows above the
+// panels goes to the HUD's other layers.
+//
+// A HUD is made anew at each map entry: a part reads the client state when it is built, and outlives no map.
+#pragma once
+
+#include <string_view>
+
+#include "app/ui/LayoutView.h"
+#include "engine/scene/Node.h"
+
+class GameUILayer;
+
+class HudPart : public engine::Node {
+public:
+    explicit HudPart(GameUILayer &hud) : hud_(hud) {}
+
+protected:
+    // With this point of it, from 0 to 1, at `place`.
+    ui::LayoutView addLayout(std::string_view file, engine::Vec2 anchor, engine::Vec2 place = {}, int z = 0);
+
+    GameUILayer &hud_;
+};

@@ -1,0 +1,21 @@
+// What the HUD offers or asks by itself: to use a new item, to wear a better one, to look at what has just opened.
+#pragma once
+
+#include <string>
+
+#include "app/game/main/HudPart.h"
+
+class Prompts : public HudPart {
+public:
+    using HudPart::HudPart;
+
+    void playSystemOpen(int level) {}  // what this level unlocks
+    void showQuickItemUse(int position, int typeId, int kind) {}
+    void addBetterEquip(int position, int typeId) {}
+    void updateMedal() {}
+    void startGiftTime() {}  // counts down to the next online gift
+    void showActivityNotice(int id, const std::string &text) {}
+    void marryBroadast(const std::string &name) {}
+    void showNewGuide(int kind) {}
+    void checkSystemBotton() {}  // what the guides played so far let the player see
+};
