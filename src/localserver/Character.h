@@ -34,6 +34,9 @@ struct Note {
     DATA_FIELDS(key, text)
 };
 
+// The four kinds of money, numbered as the shops do.
+enum Money { GOLD = 0, INGOTS = 1, BOUND_INGOTS = 2, BOUND_GOLD = 3, MONEY_KINDS = 4 };
+
 struct Character {
     std::string name, seed, account;
     int job = 100, gender = 200, level = 1, exp = 0, hp = 0, mp = 0;

@@ -39,43 +39,51 @@ public:
     void sendScript(scriptmsg::FromServer message, int a = 0, int b = 0, std::string_view text = {}) const;
     void alert(std::string_view text, int type = 1, int subtype = 0) const;  // a toast unless told otherwise
     void data(int code, std::string_view text) const;                        // a feature's data, by alert code
-    void hear(const Packet &packet) override { send(packet); }
 
     // --- where it is
     void enterWorld(World &world);
     void leaveWorld();
-    void goTo(const std::string &mapId, Tile tile);  // through a portal, by a scroll
-    void goTo(const std::string &mapId);             // to the place where one arrives
-    void arrived();                                  // after a step: portals and safe areas
-    void remember();                                 // what only the world knows, into the character
+    void goTo(const std::string &mapId, Tile tile);
+    void goTo(const std::string &mapId);  // to the place where one arrives
+    void arrived();                       // after a step: portals and safe areas
+    void remember();                      // what only the world knows, into the character
 
     // --- what it is
     void gainExperience(int amount);
     void setLevel(int level);
-    bool pay(int kind, int amount);  // 0 gold, 1 ingots, 2 bound ingots, 3 bound gold. False: it has not enough
-    void earn(int kind, int amount) { pay(kind, -amount); }
-    void changeClothes();  // something that it wears is new
-    void killed(const Monster &monster);
-    void revive(bool atHome);
-    void showSkills(const std::vector<LearntSkill> &skills) const;
+    bool pay(Money kind, int64_t amount);  // false, with an alert: it has not enough
+    void earn(Money kind, int64_t amount) { pay(kind, -amount); }
+    void changeClothes();                  // something that it wears is new
     LearntSkill *skill(int id);            // null: not learnt
     std::map<int, int64_t> restingSkills;  // until when they can't be used
-    std::weak_ptr<Monster> pet;
+
+    // --- fights
+    void killed(const Monster &monster);
+    void revive(bool atHome);
+    void callPet(std::shared_ptr<Monster> pet);  // in place of the old one; null sends that away
+    Monster *pet() const { return pet_.get(); }
+
+    // --- what it is told of itself
+    void tellAttributes() const;
+    void tellExperience(int change) const;
+    void tellMoney(Money kind, int change, int reason) const;
+    void tellSkills(const std::vector<LearntSkill> &skills) const;
+
+    void hear(const Packet &packet) override { send(packet); }
+    void act() override;
 
 protected:
     void died(Fighter &killer) override;
 
 private:
-    void bringUp();
-    void enterMap();
+    void moveTo(Map &next, Tile tile);
     void watchSafety();
-    void sendAttributes() const;
-    void sendExperience(int change) const;
-    void sendMoney(int gold, int ingots, int boundGold, int boundIngots, int reason) const;
     void recount();
 
     Line line_;
+    std::shared_ptr<Monster> pet_;
     bool safe_ = false;
+    int64_t nextRest_ = 0;
 };
 
 }  // namespace localserver

@@ -3,6 +3,7 @@
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "localserver/Game.h"
+#include "localserver/Guarded.h"
 
 namespace localserver {
 
@@ -15,7 +16,7 @@ Session::~Session() {
 void Session::poll() {
     stream_.pump();
     Packet request;
-    while (stream_.next(request)) engine::guard("server answer", [this, &request] { handle(request); });
+    while (stream_.next(request)) guarded("answer", [this, &request] { handle(request); });
     flush();
     stream_.pump();
 }
@@ -26,7 +27,7 @@ void Session::handle(Packet &request) {
     auto fits = [id](const auto &row) { return row.request == id; };
     if (const LoginAnswer *row = LoginAnswers::find(fits)) return row->answer(*this, request);
     const Answer *row = Answers::find(fits);
-    if (player && row) return row->answer(*player, request);
+    if (player && player->map && row) return row->answer(*player, request);
     engine::logInfo("server: no answer to %s", NetProtocol::name(id));
 }
 
@@ -49,7 +50,8 @@ void Session::flush() {
 }
 
 void Session::enter(Character &character) {
-    if (player) player->leaveWorld();
+    // A line that broke may not have ended yet.
+    if (Player *twin = game.findPlayer(character.name)) twin->leaveWorld();
     player = std::make_shared<Player>(character, [this](const Packet &packet) { send(packet); });
     player->enterWorld(game.world);
     game.latest = player;

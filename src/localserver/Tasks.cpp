@@ -107,7 +107,7 @@ void Tasks::finish(const Npc &npc) {
     for (const data::NamedPrize &reward : quest->rewards)
         if (const resmng::SimpleItem *item = resmng::simpleItem(reward.name); item && item->type_id)
             player_.bag.add(item->type_id, reward.count, Bag::FOUND);
-    player_.earn(3, quest->gold);
+    player_.earn(BOUND_GOLD, quest->gold);
     change(quest->id + 1, OFFERED);
     player_.gainExperience(quest->exp);
 }

@@ -42,11 +42,7 @@ void say(Player &player, Packet &in) {
 
 void whisper(Player &player, Packet &in) {
     std::string name = in.read_string(), text = in.read_string();
-    Person *listener = nullptr;
-    player.map->world.eachMap([&](const Map &map) {
-        for (const auto &[id, actor] : map.actors())
-            if (auto *person = dynamic_cast<Person *>(actor.get()); person && person->name == name) listener = person;
-    });
+    Person *listener = player.map->world.findPerson(name);
     if (!listener) return player.alert("玩家" + name + "不在线");
     player.send(cResPrivateChat, name, text);
     listener->hear(Packet::make(cNotifyPrivateChat, int(player.id), 0, 0, player.name, text));

@@ -38,7 +38,7 @@ bool recover(Player &player, const Item &item) {
 
 bool openGift(Player &player, const Item &item) {
     for (auto [type, gold] : GOLD_BARS)
-        if (item.type == type) return player.earn(0, gold), true;
+        if (item.type == type) return player.earn(GOLD, gold), true;
     for (auto [type, experience] : EXPERIENCE_PILLS)
         if (item.type == type) return player.gainExperience(experience), true;
     player.alert("暂时无法使用");
@@ -96,7 +96,7 @@ void pickUp(Player &player, Packet &in) {
     Stack stack = drop->stack;
     if (stack.typeId && !player.bag.add(stack.typeId, stack.count, Bag::FOUND)) return;
     drop->map->remove(*drop);
-    if (!stack.typeId) player.earn(0, stack.count);
+    if (!stack.typeId) player.earn(GOLD, stack.count);
 }
 
 const Answers rows{
@@ -144,8 +144,8 @@ const Commands commands{
      }},
     {"money", "[GOLD] [INGOTS] [BOUND INGOTS] [BOUND GOLD]", "gives money",
      [](Player &player, const Words &words) -> std::string {
-         for (int kind = 0; kind < 4; ++kind)
-             if (int amount = numberAt(words, size_t(kind))) player.earn(kind, amount);
+         for (int kind = 0; kind < MONEY_KINDS; ++kind)
+             if (int amount = numberAt(words, size_t(kind))) player.earn(Money(kind), amount);
          return "";
      }},
 };

@@ -28,6 +28,11 @@ public:
 
     Packet meeting() const;  // tells a player that it is there
 
+    template <class Kind>
+    std::shared_ptr<Kind> self() {
+        return std::static_pointer_cast<Kind>(shared_from_this());
+    }
+
     virtual void act() {}                 // ten times a second while a player is on its map
     virtual void hear(const Packet &) {}  // what happens on its map
 

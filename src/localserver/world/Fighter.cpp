@@ -92,7 +92,7 @@ void Fighter::suffer(Fighter &attacker, Blow blow) {
     map->tell(cNotifyInjury, id, hp, -damage, blow.delay + (blow.critical ? CRITICAL_MARK : 0), int(attacker.id));
     if (alive()) return;
 
-    world.after(blow.delay, [self = std::static_pointer_cast<Fighter>(shared_from_this()), blow] {
+    world.after(blow.delay, [self = self<Fighter>(), blow] {
         if (self->map && !self->alive()) self->map->tell(cNotifyDie, self->id, blow.critical ? CRITICAL_MARK : 0);
     });
     died(attacker);
@@ -115,18 +115,16 @@ void Fighter::change(int health, int mana, int seconds) {
     mp = std::clamp(mp + mana, 0, powers.maxMp);
     if (health < 0) map->tell(cNotifyInjury, id, hp, health, 0, 0);
     tellHealth();
-    map->world.after(1000, [self = std::static_pointer_cast<Fighter>(shared_from_this()), health, mana, seconds] {
-        self->change(health, mana, seconds - 1);
-    });
+    map->world.after(1000,
+                     [self = self<Fighter>(), health, mana, seconds] { self->change(health, mana, seconds - 1); });
 }
 
 void Fighter::setStatus(Status status, int seconds, int value) {
     if (!map) return;
-    World &world = map->world;
-    int64_t until = world.now() + seconds * 1000;
+    int64_t until = map->world.now() + seconds * 1000;
     statuses_[status] = until;
     map->tell(cNotifyStatusChange, id, int(status), seconds, value);
-    world.after(seconds * 1000, [self = std::static_pointer_cast<Fighter>(shared_from_this()), status, until] {
+    map->world.after(seconds * 1000, [self = self<Fighter>(), status, until] {
         auto found = self->statuses_.find(status);
         if (found == self->statuses_.end() || found->second != until) return;
         self->statuses_.erase(found);

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "engine/core/Guard.h"
+#include "localserver/Guarded.h"
 #include "localserver/Player.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/Npc.h"
@@ -84,9 +84,9 @@ Tile Map::arrivalFrom(const std::string &place) const {
 void Map::act() {
     if (!nearest<Player>({}, INT32_MAX, [](Player &) { return true; })) return;
     auto present = actors_;  // an act may remove anybody
-    for (const auto &[id, actor] : present) {
-        const auto &it = actor;
-        if (it->map == this) engine::guard("server actor", [&it] { it->act(); });
+    for (const auto &entry : present) {
+        Actor &actor = *entry.second;
+        if (actor.map == this) guarded("actor", [&actor] { actor.act(); });
     }
 }
 

@@ -110,19 +110,20 @@ void Monster::struckBy(Fighter &attacker) {
 void Monster::died(Fighter &killer) {
     // Whoever commands the killer gets what there is to get.
     auto *pet = dynamic_cast<Monster *>(&killer);
-    auto master = pet ? pet->master.lock() : nullptr;
-    if (auto *player = dynamic_cast<Player *>(master ? master.get() : &killer)) {
+    auto commander = pet ? pet->master.lock() : nullptr;
+    auto *player = dynamic_cast<Player *>(commander ? commander.get() : &killer);
+    if (player && master.expired()) {
         player->killed(*this);
         dropThings(*player);
     }
 
-    auto self = std::static_pointer_cast<Monster>(shared_from_this());
-    Map *where = map;
-    where->world.after(CORPSE_TIME, [self] {
+    map->world.after(CORPSE_TIME, [self = self<Monster>()] {
+        auto *owner = dynamic_cast<Player *>(self->master.lock().get());
+        if (owner && owner->pet() == self.get()) owner->callPet(nullptr);
         if (self->map) self->map->remove(*self);
     });
     if (!comesBack) return;
-    where->world.after(row.respawn * 1000, [self, where] {
+    map->world.after(row.respawn * 1000, [self = self<Monster>(), where = map] {
         where->add(std::make_shared<Monster>(self->row, self->home_, self->radius_), self->home_);
     });
 }

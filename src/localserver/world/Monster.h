@@ -19,7 +19,7 @@ public:
 
     // --- a pet: fights for its master and follows him
     std::weak_ptr<Fighter> master;
-    void attackNext(Fighter &victim) { enemy_ = std::static_pointer_cast<Fighter>(victim.shared_from_this()); }
+    void attackNext(Fighter &victim) { enemy_ = victim.self<Fighter>(); }
 
     bool comesBack = true;  // after its death
 

@@ -12,6 +12,9 @@ public:
 
     const NpcRow &row;
 
+    // The one whom a player speaks to; null when it is too far away, or nobody.
+    static Npc *near(const Actor &speaker, uint32_t id);
+
 protected:
     void describe(Packet &meeting) const override;
 };

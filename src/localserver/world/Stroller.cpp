@@ -90,15 +90,15 @@ void Stroller::choosePrey() {
     auto *prey = map->nearest<Monster>(tile, PREY_RADIUS, [this](Monster &monster) {
         return monster.alive() && monster.level <= level + 3 && monster.master.expired();
     });
-    if (prey) prey_ = std::static_pointer_cast<Fighter>(prey->shared_from_this());
+    if (prey) prey_ = prey->self<Fighter>();
 }
 
 void Stroller::struckBy(Fighter &attacker) {
-    if (prey_.expired()) prey_ = std::static_pointer_cast<Fighter>(attacker.shared_from_this());
+    if (prey_.expired()) prey_ = attacker.self<Fighter>();
 }
 
 void Stroller::died(Fighter &) {
-    map->world.after(BACK_TIME, [self = std::static_pointer_cast<Stroller>(shared_from_this())] {
+    map->world.after(BACK_TIME, [self = self<Stroller>()] {
         self->hp = self->powers.maxHp;
         if (!self->map) return;
         self->map->tell(cNotifyRelive, int(self->id), 0);
@@ -117,12 +117,12 @@ void Stroller::chat() {
 }
 
 void Stroller::answer(Person &speaker) {
-    World &world = map->world;
-    world.after(world.random.between(1500, 4000), [self = std::static_pointer_cast<Stroller>(shared_from_this()),
-                                                   speaker = std::weak_ptr<Actor>(speaker.weak_from_this())] {
-        if (auto listener = speaker.lock(); listener && self->map)
-            listener->hear(
-                Packet::make(cNotifyPrivateChat, int(self->id), 0, 0, self->name, saying(self->map->world, true).text));
+    int thinking = map->world.random.between(1500, 4000);
+    map->world.after(thinking, [self = self<Stroller>(), speaker = std::weak_ptr<Actor>(speaker.self<Actor>())] {
+        auto listener = speaker.lock();
+        if (!listener || !self->map) return;
+        const std::string &text = saying(self->map->world, true).text;
+        listener->hear(Packet::make(cNotifyPrivateChat, int(self->id), 0, 0, self->name, text));
     });
 }
 

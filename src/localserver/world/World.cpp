@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/core/Guard.h"
+#include "localserver/Guarded.h"
+#include "localserver/Person.h"
 
 namespace localserver {
 
@@ -26,7 +27,7 @@ void World::advance(int64_t now) {
         } else {
             auto event = std::move(events_.begin()->second);
             events_.erase(events_.begin());
-            engine::guard("server event", event);
+            guarded("event", event);
         }
     }
     now_ = now;
@@ -43,6 +44,13 @@ Map &World::map(const std::string &id) {
     if (known != maps_.end()) return *known->second;
     auto map = std::make_unique<Map>(*this, *row);
     return *maps_.emplace(row->id, std::move(map)).first->second;
+}
+
+Person *World::findPerson(std::string_view name) const {
+    for (const auto &[id, map] : maps_)
+        for (const auto &[actorId, actor] : map->actors())
+            if (auto *person = dynamic_cast<Person *>(actor.get()); person && person->name == name) return person;
+    return nullptr;
 }
 
 }  // namespace localserver

@@ -11,6 +11,8 @@
 
 namespace localserver {
 
+class Person;
+
 class World {
 public:
     World(const engine::Files &files, uint32_t seed) : files(files), random(seed) {}
@@ -27,6 +29,7 @@ public:
     void eachMap(Visit visit) const {
         for (const auto &[id, map] : maps_) visit(*map);
     }
+    Person *findPerson(std::string_view name) const;  // on any map; null: not there
     uint32_t newId() { return ++lastId_; }
     const StrollerRow *nextStroller() {  // null: all of them are out
         return strollers_ < strollers.size() ? &strollers.rows()[strollers_++] : nullptr;

@@ -1,0 +1,185 @@
+// Skills: their rows are in res/data/server/skills.json, what their effects do stands here.
+
+#include <algorithm>
+
+#include "localserver/Answers.h"
+#include "localserver/world/Monster.h"
+#include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+using namespace resmng;
+
+constexpr int NEAR = 2, FAR = 9;  // tiles; one more than the client's, which may have seen the target elsewhere
+constexpr int USES_FOR_LEVEL[]{50, 200, 800};
+
+struct Cast {
+    Player &player;
+    const SkillRow &row;
+    LearntSkill &skill;
+    Tile target;
+    Fighter *victim;  // null: none
+
+    int percent() const { return row.percent * (100 + 10 * skill.level) / 100; }
+};
+
+bool mayAttack(const Player &player, const Fighter &victim) {
+    if (!victim.alive() || &victim == &player) return false;
+    if (auto *monster = dynamic_cast<const Monster *>(&victim)) return monster->master.lock().get() != &player;
+    bool safe = player.map->isSafe(player.tile) || player.map->isSafe(victim.tile);
+    return player.me.attackMode != TAG_PEACE_STATE && !safe;
+}
+
+std::vector<Fighter *> victimsAround(const Player &player, Tile centre, int radius) {
+    std::vector<Fighter *> victims;
+    for (const auto &[id, actor] : player.map->actors()) {
+        auto *fighter = dynamic_cast<Fighter *>(actor.get());
+        if (fighter && distance(fighter->tile, centre) <= radius && mayAttack(player, *fighter))
+            victims.push_back(fighter);
+    }
+    return victims;
+}
+
+// --- effects. Each returns why it can't be, or null.
+
+const char *blow(Cast &cast) {
+    int reach = cast.player.job == CARRER_ZS ? NEAR : FAR;
+    if (!cast.victim) return "请先选择目标";
+    if (!mayAttack(cast.player, *cast.victim)) return "不能攻击该目标";
+    if (distance(cast.player.tile, cast.victim->tile) > reach) return "距离太远";
+    if (Monster *pet = cast.player.pet()) pet->attackNext(*cast.victim);
+
+    int radius = cast.row.radius;
+    if (cast.row.id == SKILL_TYPE_YiBanGongJi) {
+        LearntSkill *halfMoon = cast.player.skill(SKILL_TYPE_BanYueWanDao);
+        radius = halfMoon && halfMoon->parameter ? 1 : 0;
+    }
+    Tile centre = cast.victim->tile;
+    cast.player.strike(*cast.victim, cast.percent(), cast.row.delay);
+    for (Fighter *other : victimsAround(cast.player, centre, radius > 0 ? radius : -1))
+        if (other != cast.victim) cast.player.strike(*other, cast.percent() * 2 / 3, cast.row.delay);
+    return nullptr;
+}
+
+const char *blowAround(Cast &cast) {
+    for (Fighter *victim : victimsAround(cast.player, cast.player.tile, cast.row.radius))
+        cast.player.strike(*victim, cast.percent(), cast.row.delay);
+    return nullptr;
+}
+
+const char *push(Cast &cast) {
+    for (Fighter *victim : victimsAround(cast.player, cast.player.tile, cast.row.radius)) {
+        int away = directionTo(cast.player.tile, victim->tile, cast.player.direction);
+        for (int i = 0; i < 3 && cast.player.map->ground.mayStep(victim->tile, away); ++i)
+            victim->tile = victim->tile + stepTo(away);
+        victim->jumpTo(victim->tile);
+        cast.player.strike(*victim, cast.percent(), cast.row.delay);
+    }
+    return nullptr;
+}
+
+const char *charge(Cast &cast) {
+    if (!cast.victim || !mayAttack(cast.player, *cast.victim)) return "请先选择目标";
+    cast.player.direction = directionTo(cast.player.tile, cast.victim->tile, cast.player.direction);
+    cast.player.jumpTo(cast.victim->tile + stepTo(cast.player.direction + 4));
+    return push(cast);
+}
+
+const char *heal(Cast &cast) {
+    Range power = cast.player.powers.spirit;
+    int health = (30 + cast.player.map->world.random.between(power.low, power.high) * 2) * cast.percent() / 100;
+    auto *friendly = dynamic_cast<Person *>(cast.victim);
+    if (!cast.row.radius) return (friendly ? *friendly : cast.player).heal(health), nullptr;
+    for (const auto &[id, actor] : cast.player.map->actors())
+        if (auto *person = dynamic_cast<Person *>(actor.get());
+            person && distance(person->tile, cast.player.tile) <= cast.row.radius)
+            person->heal(health);
+    return nullptr;
+}
+
+const char *bless(Cast &cast) {
+    cast.player.setStatus(Status(cast.row.status), cast.row.seconds * (1 + cast.skill.level));
+    return nullptr;
+}
+
+const char *poison(Cast &cast) {
+    if (!cast.victim || !mayAttack(cast.player, *cast.victim)) return "请先选择目标";
+    cast.victim->setStatus(WEAKNESS, cast.row.seconds);
+    cast.victim->setStatus(POISON, cast.row.seconds);
+    cast.victim->change(-std::max(cast.player.powers.spirit.high * cast.percent() / 500, 1), 0, cast.row.seconds);
+    cast.player.strike(*cast.victim, 10, cast.row.delay);
+    return nullptr;
+}
+
+const char *summon(Cast &cast) {
+    cast.player.callPet(makeMonster(cast.row.pet, cast.player.tile, 1));
+    return nullptr;
+}
+
+const char *teleport(Cast &cast) {
+    const Ground &ground = cast.player.map->ground;
+    engine::Random &random = cast.player.map->world.random;
+    cast.player.jumpTo({random.between(0, ground.width() - 1), random.between(0, ground.height() - 1)});
+    cast.player.arrived();
+    return nullptr;
+}
+
+const char *flip(Cast &cast) {
+    cast.skill.parameter = !cast.skill.parameter;
+    cast.player.send(cNotifySkillChange, cast.skill.id, cast.skill.level, cast.skill.exp, cast.skill.parameter, 0);
+    return nullptr;
+}
+
+struct Effect {
+    std::string_view name;
+    const char *(*run)(Cast &cast);
+};
+constexpr Effect EFFECTS[]{
+    {"blow", blow},   {"around", blowAround}, {"push", push},     {"charge", charge},     {"heal", heal},
+    {"bless", bless}, {"poison", poison},     {"summon", summon}, {"teleport", teleport}, {"switch", flip},
+};
+
+void practise(Player &player, LearntSkill &skill) {
+    ++skill.exp;
+    bool better = skill.level < 3 && skill.exp >= USES_FOR_LEVEL[skill.level];
+    if (better) ++skill.level, skill.exp = 0;
+    if (better || skill.exp % 10 == 0)
+        player.send(cNotifySkillChange, skill.id, skill.level, skill.exp, skill.parameter, 0);
+}
+
+void useSkill(Player &player, Packet &in) {
+    int id = in.read_int();
+    Tile target{in.read_int(), in.read_int()};
+    uint32_t victim = in.read_uint();
+    const SkillRow *row = skills.find(id);
+    LearntSkill *skill = player.skill(id);
+    auto refuse = [&](const char *reason) {
+        if (*reason) player.alert(reason);
+        player.send(cResUseSkill, -1, id);
+    };
+    if (in.failed() || !row || !skill || !player.alive()) return refuse("");
+    auto effect = std::find_if(std::begin(EFFECTS), std::end(EFFECTS),
+                               [row](auto &effect) { return effect.name == row->effect; });
+    int64_t now = player.map->world.now();
+    if (effect == std::end(EFFECTS)) return refuse("被动技能无需施放");
+    if (player.mp < row->mp) return refuse("魔法值不足");
+    if (player.restingSkills[id] > now) return refuse("技能尚未冷却");
+
+    player.direction = directionTo(player.tile, target, player.direction);
+    Cast cast{player, *row, *skill, target, dynamic_cast<Fighter *>(victim ? player.map->find(victim) : nullptr)};
+    player.send(cResUseSkill, 0, id);
+    player.show(id, target, victim);
+    if (const char *reason = effect->run(cast)) return player.alert(reason);
+    player.restingSkills[id] = now + row->rest * 1000;
+    player.mp -= row->mp;
+    player.tellHealth();
+    practise(player, *skill);
+}
+
+const Answers rows{{cReqUseSkill, useSkill}};
+
+}  // namespace
+}  // namespace localserver
