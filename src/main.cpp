@@ -89,12 +89,7 @@ int playTours(const CommandLine &line, engine::Engine &engine, LocalServer *serv
     ui::addGallery(tour);
     if (server) {  // moves with the client's clock
         engine.onPoll([server] { server->poll(); });
-        tour.addCommand("server", [server](const std::vector<std::string> &words) {
-            std::string command;
-            for (const std::string &word : words) command += word + " ";
-            std::printf("%s\n", server->command(command).c_str());
-            return std::string();
-        });
+        tour.addCommand("server", [server](const std::vector<std::string> &words) { return server->command(words); });
     }
     for (const std::string &file : line.tours) {
         if (tour.run(file)) continue;

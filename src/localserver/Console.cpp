@@ -12,26 +12,6 @@ namespace {
 
 using namespace NetProtocol;
 
-// Words are split at blanks; one in quotes may hold them.
-Words split(std::string_view line) {
-    Words words;
-    bool quoted = false, open = false;
-    for (char c : line) {
-        if (c == '"') {
-            quoted = !quoted;
-            if (quoted && !open) words.emplace_back();
-            open = quoted || open;
-        } else if (c == ' ' && !quoted) {
-            open = false;
-        } else {
-            if (!open) words.emplace_back();
-            open = true;
-            words.back() += c;
-        }
-    }
-    return words;
-}
-
 // --- messages by name
 
 const std::map<std::string_view, int> MESSAGES{
@@ -135,8 +115,7 @@ std::string helpText() {
     return help;
 }
 
-std::string run(Game *game, Player *player, std::string_view line) {
-    Words words = split(line);
+std::string run(Game *game, Player *player, Words words) {
     if (words.empty()) return "";
     std::string name = words.front();
     words.erase(words.begin());
@@ -151,12 +130,31 @@ std::string run(Game *game, Player *player, std::string_view line) {
 
 }  // namespace
 
-std::string runCommand(Game &game, std::string_view line) {
-    return run(&game, game.latest.lock().get(), line);
+std::vector<std::string> wordsOf(std::string_view line) {
+    std::vector<std::string> words;
+    bool quoted = false, open = false;
+    for (char c : line) {
+        if (c == '"') {
+            quoted = !quoted;
+            if (quoted && !open) words.emplace_back();
+            open = quoted || open;
+        } else if (c == ' ' && !quoted) {
+            open = false;
+        } else {
+            if (!open) words.emplace_back();
+            open = true;
+            words.back() += c;
+        }
+    }
+    return words;
 }
 
-std::string runCommand(Player &player, std::string_view line) {
-    return run(nullptr, &player, line);
+std::string runCommand(Game &game, const Words &words) {
+    return run(&game, game.latest.lock().get(), words);
+}
+
+std::string runCommand(Player &player, const Words &words) {
+    return run(nullptr, &player, words);
 }
 
 }  // namespace localserver

@@ -4,14 +4,18 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace localserver {
 
 class Game;
 class Player;
 
-// They return what to print.
-std::string runCommand(Game &game, std::string_view line);      // the character that entered last is meant
-std::string runCommand(Player &player, std::string_view line);  // without the commands about the server itself
+// Words are split at blanks; what stands in quotes is one.
+std::vector<std::string> wordsOf(std::string_view line);
+
+// They return what to print: nothing when a command did what it says.
+std::string runCommand(Game &game, const std::vector<std::string> &words);      // about who entered last
+std::string runCommand(Player &player, const std::vector<std::string> &words);  // not those about the server itself
 
 }  // namespace localserver

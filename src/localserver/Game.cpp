@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Files.h"
-#include "localserver/Console.h"
 
 namespace localserver {
 
@@ -39,10 +38,6 @@ void Game::poll() {
 
 void Game::closeLines() {
     for (auto &session : sessions_) session->close();
-}
-
-std::string Game::command(std::string_view line) {
-    return runCommand(*this, line);
 }
 
 std::string Game::openSession(const std::string &account) {

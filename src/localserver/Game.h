@@ -44,7 +44,6 @@ public:
     int port() const { return listener_.port(); }
     void poll();
     void closeLines();
-    std::string command(std::string_view line);
 
     // A session that was opened by the web service. The key is never logged.
     std::string openSession(const std::string &account);

@@ -8,6 +8,7 @@
 #include <mutex>
 #include <thread>
 
+#include "localserver/Console.h"
 #include "localserver/Game.h"
 #include "localserver/WebService.h"
 
@@ -77,6 +78,10 @@ void LocalServer::start(bool console) {
 }
 
 std::string LocalServer::command(std::string_view line) {
+    return command(localserver::wordsOf(line));
+}
+
+std::string LocalServer::command(const std::vector<std::string> &words) {
     std::lock_guard lock(parts_->turn);
-    return parts_->game.command(line);
+    return localserver::runCommand(parts_->game, words);
 }

@@ -14,6 +14,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 class Clock;
@@ -38,8 +39,9 @@ public:
     void poll();                       // does everything that is due
     void start(bool console = false);  // polls on a thread of its own; `console`: takes commands from standard input
 
-    // A line of the console, such as "help". Returns what it prints.
+    // A line of the console, such as "help". Returns what it prints: nothing when a command did what it says.
     std::string command(std::string_view line);
+    std::string command(const std::vector<std::string> &words);
 
 private:
     struct Parts;

@@ -30,7 +30,7 @@ template <size_t N>
 void say(Player &player, Packet &in) {
     const Channel &channel = CHANNELS[N];
     std::string text = in.read_string();
-    if (text.rfind("@", 0) == 0) return player.alert(runCommand(player, text.substr(1)), 1);
+    if (text.rfind("@", 0) == 0) return player.alert(runCommand(player, wordsOf(text.substr(1))), 1);
 
     Packet line(channel.line);
     if (channel.tellsWho) line.write_int(int(player.id));
