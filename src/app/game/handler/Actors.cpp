@@ -3,6 +3,7 @@
 #include "app/game/data/Mounts.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/Effects.h"
 #include "engine/core/Log.h"
 #include "native/world/GameData.h"
 #include "native/world/HeroAvatar.h"
@@ -258,6 +259,14 @@ void notifyFashionChange(Packet &in) {
     if (fashionWeapon > 0 && showsWeapon && weapon > 0) ghost->addAnimation(AVATAR_TYPE_WEAPON, fashionWeapon);
 }
 
+// Wire form: int actor, treasure, 3 ints.
+void notifyFabaoChange(Packet &in) {
+    unsigned id = in.read_uint();
+    int treasure = in.read_int();
+    for (int i = 0; i < 3; ++i) in.read_int();
+    if (!in.failed()) createFabaoAnim(id, treasure);
+}
+
 // --- teams over the heads
 
 // Wire form: int actor, team id, text team.
@@ -307,6 +316,7 @@ const Handlers rows{
     {cNotifyReinAttr, notifyReinAttr},
     {cNotifyAvatarChange, notifyAvatarChange},
     {cNotifyFashionChange, notifyFashionChange},
+    {cNotifyFabaoChange, notifyFabaoChange},
     {cNotifyTeamInfo, notifyTeamInfo},
     {cNotifyGroupInfo, notifyGroupInfo},
 };

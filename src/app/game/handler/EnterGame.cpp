@@ -3,6 +3,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/WaysOut.h"
+#include "app/ui/Question.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scheduler.h"
@@ -33,6 +34,7 @@ void resEnterGame(Packet &in) {
     engine::logWarning("%s can't enter the game: %d", info().character_name_.c_str(), result);
     if (result == GAME_ENTER_FAILED && info().enter_game_refused++ < int(std::size(PAUSES))) return tryAgain();
     changePlayer();
+    ui::tell("无法进入游戏，请稍后重试");
 }
 
 const Handlers rows{{NetProtocol::cResEnterGame, resEnterGame}};

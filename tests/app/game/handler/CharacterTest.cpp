@@ -51,6 +51,7 @@ TEST(Character, ARefusedEntryIsTriedAgainWithPauses) {
     refuse();
     EXPECT_EQ(game.info().character_name_, "");
     EXPECT_TRUE(LayerManager::getInstance().getShowLayerByIndex(SELECT_ROLE_INDEX));
+    EXPECT_TRUE(game.stage.scene->find("Label_syscontent"));  // says why
 }
 
 TEST(Tasks, StepsAreAnnounced) {

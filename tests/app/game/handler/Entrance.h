@@ -108,6 +108,7 @@ inline std::vector<Packet> messages() {
         Packet::make(cNotifyMapItemOwner, int(COIN), int(ROLE), 0),
         Packet::make(cNotifyAvatarChange, int(LIBAI), 5, 0, 6, 0, 1, "0"),
         Packet::make(cNotifyFashionChange, int(LIBAI), 8, 3, 9, 4, 1, 1, ""),
+        Packet::make(cNotifyFabaoChange, int(LIBAI), 1, 0, 0, 0),
         Packet::make(cNotifyReinAttr, int(LIBAI), 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0),
         Packet::make(cNotifyTeamInfo, int(ROLE), 5, "team"),
         Packet::make(cNotifyGroupInfo, LIBAI, 3, "group", "杜甫", 3u, 5u),
