@@ -1,8 +1,13 @@
 #include "app/ui/CountDialog.h"
 
 #include "app/game/main/FadeMsgPanel.h"
+#include "app/ui/Later.h"
 
 namespace ui {
+
+namespace {
+constexpr int TOLD = 1;  // not again while the finger stays
+}
 
 CountDialog::CountDialog(Question question)
     : Popup("interface/UI_Bag_AddBagCellNumInput"), question_(std::move(question)) {
@@ -20,7 +25,7 @@ CountDialog::CountDialog(Question question)
 
 void CountDialog::more() {
     if (count_ < question_.maximum) return setCount(count_ + 1);
-    FadeMsgPanel::show_common_msg(question_.tooMany);
+    if (lockFor(*this, 2, TOLD)) FadeMsgPanel::show_common_msg(question_.tooMany);
 }
 
 void CountDialog::setCount(int count) {

@@ -5,6 +5,7 @@
 #include "app/game/panel/system/GameNoticePanel.h"
 #include "app/game/panel/system/LoginProcessPanel.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/ui/StyledText.h"
 #include "engine/tour/Tour.h"
 
 using engine::Tour;
@@ -24,7 +25,7 @@ TEST(SystemDialogs, NoticesHaveRunsAndTwoSections) {
     Stage stage;
     auto runs = [](std::string_view line) {
         std::string all;
-        for (const auto &run : GameNoticePanel::readLine(line))
+        for (const auto &run : ui::readStyled(line, "$", {.size = 24}))
             all += run.text + " " + std::to_string(int(run.style.size)) + " ";
         return all;
     };

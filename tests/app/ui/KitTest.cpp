@@ -3,11 +3,13 @@
 #include "app/Game.h"
 #include "app/game/model/ItemManager.h"
 #include "app/resmng/Popups.h"
+#include "app/ui/CountDialog.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
 #include "app/ui/RowList.h"
 #include "app/ui/TabGroup.h"
+#include "app/ui/TimedQueue.h"
 #include "engine/Stage.h"
 #include "engine/tour/Tour.h"
 #include "engine/ui/Layout.h"
@@ -152,4 +154,42 @@ TEST(Kit, ACellShowsWhatItKnows) {
     EXPECT_FALSE(Tour::find("Button_CloseTips"));
     cell->tap();
     EXPECT_TRUE(Tour::find("Button_CloseTips"));
+}
+
+TEST(Kit, ABurstIsShownOneByOne) {
+    Stage stage;
+    std::string shown;
+    ui::TimedQueue<char> queue(*stage.scene, 0.3, [&](char thing) { shown += thing; });
+    for (char thing : {'a', 'b', 'c'}) queue.push(thing);
+    EXPECT_EQ(shown, "a");
+    stage.advance(0.4);
+    EXPECT_EQ(shown, "ab");
+    stage.advance(1);
+    queue.push('d');
+    EXPECT_EQ(shown, "abcd");
+}
+
+TEST(Kit, ACountStaysWithinItsBoundsAndRunsWhileAFingerStays) {
+    Game game;
+    int bought = 0;
+    auto dialog =
+        std::make_shared<ui::CountDialog>(ui::CountDialog::Question{.title = "?",
+                                                                    .maximum = 30,
+                                                                    .price = [](int count) { return count * 10; },
+                                                                    .accept = [&](int count) { bought = count; }});
+    ui::showPopup(dialog);
+    game.stage.advance(0.2);
+    EXPECT_EQ(Tour::tap("Button_MinusNum"), "");
+    EXPECT_EQ(Tour::tap("Button_PlusNum"), "");
+    EXPECT_EQ(dialog->count(), 2);
+    EXPECT_EQ(Tour::textOf(*Tour::find("Label_CostGoldIngot")), "20");
+
+    Node *plus = Tour::find("Button_PlusNum");
+    Vec2 finger = plus->screenRect().center();
+    game.stage.press(finger);
+    game.stage.advance(5);
+    game.stage.release(finger);
+    EXPECT_EQ(dialog->count(), 30);
+    EXPECT_EQ(Tour::tap("Button_Ensure"), "");
+    EXPECT_EQ(bought, 30);
 }

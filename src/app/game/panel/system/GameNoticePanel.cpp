@@ -1,7 +1,7 @@
 #include "app/game/panel/system/GameNoticePanel.h"
 
-#include "app/resmng/Literal.h"
 #include "app/resmng/Texts.h"
+#include "app/ui/StyledText.h"
 #include "engine/ui/ListView.h"
 
 namespace {
@@ -32,33 +32,13 @@ void GameNoticePanel::update() {
     list->clear();
     if (size_t(log_type) > content_tbl.size()) return;
     for (const std::string &line : resmng::split(content_tbl[size_t(log_type) - 1], "###")) {
-        auto text = std::make_shared<engine::RichText>(engine::Size{list->size().width, 0});
-        for (const Run &run : readLine(line)) text->addText(run.text, run.style);
-        text->setSize({list->size().width, std::max(28.f, text->contentSize().height)});
-        list->append(std::move(text));
+        list->append(ui::styledLine(line, "$", list->size().width, {.size = 24}));
     }
     list->scrollToTop();
 }
 
-std::vector<GameNoticePanel::Run> GameNoticePanel::readLine(std::string_view line) {
-    std::vector<Run> runs;
-    for (const std::string &piece : resmng::split(line, "$")) {
-        std::string_view text = piece;
-        engine::RunStyle style{.size = 24};
-        if (auto prefix = resmng::takeStylePrefix(text)) {
-            style.color = prefix->color.value_or(style.color);
-            if (prefix->size > 0) style.size = prefix->size;
-            style.font = prefix->font;
-        }
-        runs.push_back({std::string(text), std::move(style)});
-    }
-    return runs;
-}
-
 void GameNoticePanel::leave() {
-    auto back = engine::ease(engine::Easing::ExponentialOut, engine::moveTo(SLIDE_SECONDS, {0, 0}));
-    if (parent())
-        parent()->run(engine::sequence({back, engine::call([board = weak_from_this()] {
-                                            if (auto node = board.lock()) node->remove();
-                                        })}));
+    if (!parent()) return;
+    parent()->run(engine::ease(engine::Easing::ExponentialOut, engine::moveTo(SLIDE_SECONDS, {0, 0})));
+    run(engine::sequence({engine::delay(SLIDE_SECONDS), engine::removeSelf()}));
 }

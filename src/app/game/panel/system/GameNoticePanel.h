@@ -3,25 +3,17 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "app/ui/FeaturePanel.h"
-#include "engine/ui/RichText.h"
 
 class GameNoticePanel : public FeaturePanel {
 public:
     GameNoticePanel();
 
-    // Sections apart by "<UPDATELOG>", lines by "###", runs by "$"; a run may open with its style: {color='#ff0000'}.
+    // Sections apart by "<UPDATELOG>", lines by "###", runs of one look by "$" (StyledText.h).
     void showContent(const std::string &notice);
     void toggleContent();  // the other section
-
-    struct Run {
-        std::string text;
-        engine::RunStyle style;
-    };
-    static std::vector<Run> readLine(std::string_view line);
 
 private:
     void update();
