@@ -154,14 +154,13 @@ void notifyMeetPlayerInfo(Packet &in) {
     static constexpr int AliveGhost::*FIELDS[] = {
         &AliveGhost::mGroupNum, &AliveGhost::mGroupMaxNum, &AliveGhost::mPKState,     &AliveGhost::mPKValue,
         &AliveGhost::mLevel,    &AliveGhost::mGhostJob,    &AliveGhost::mGhostGender, &AliveGhost::mMaxHp};
-    int values[std::size(FIELDS)];
-    for (int &value : values) value = in.read_int();
+    auto values = readInts<std::size(FIELDS)>(in);
     in.read_int();
     int team = in.read_int();
     std::string teamName = in.read_string(), before = in.read_string(), behind = in.read_string();
     if (in.failed() || !ghost || !(ghost->isPlayer() || isMainRole(*ghost))) return;
 
-    for (size_t i = 0; i < std::size(FIELDS); ++i) (*ghost).*FIELDS[i] = values[i];
+    assign(*ghost, FIELDS, values);
     ghost->mGuildName = guild, ghost->mGuildTitle = title;
     ghost->mGroupID = group, ghost->mGroupName = groupName, ghost->mGroupLeader = leader;
     ghost->mTeamID = team, ghost->mTeamName = teamName;

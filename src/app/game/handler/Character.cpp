@@ -46,11 +46,10 @@ void notifyCharacterLoad(Packet &in) {
     unsigned id = in.read_uint();
     int x = in.read_int(), y = in.read_int(), direction = in.read_int();
     int clothes = in.read_int(), cloak = in.read_int(), weapon = in.read_int();
-    int GameRole::*const FIELDS[] = {
+    static constexpr int GameRole::*FIELDS[] = {
         &GameRole::mHair, &GameRole::mExperience, &GameRole::mLevel,  &GameRole::mHp,       &GameRole::mMaxHp,
         &GameRole::mMp,   &GameRole::mMaxMp,      &GameRole::mBurden, &GameRole::mGhostJob, &GameRole::mGhostGender};
-    int values[std::size(FIELDS)];
-    for (int &value : values) value = in.read_int();
+    auto values = readInts<std::size(FIELDS)>(in);
     int lightCloak = in.read_int();
     std::string seed = in.read_string();
     in.read_int();
@@ -58,7 +57,7 @@ void notifyCharacterLoad(Packet &in) {
 
     role.mName = name, role.mID = id, role.mSeedName = seed;
     role.mTx = x, role.mTy = y, role.m_direction = direction & 7;
-    for (size_t i = 0; i < std::size(FIELDS); ++i) role.*FIELDS[i] = values[i];
+    assign(role, FIELDS, values);
     role.mType = GHOST_TYPE_THIS;
 
     const data::PropItem *light = fashionCloak && cloak > 0 ? data::propItem.find(lightCloak) : nullptr;
@@ -75,8 +74,7 @@ void notifyCharacterLoad(Packet &in) {
 
 // Wire form: 134 ints, in the order of GameParam.
 void notifyGameParam(Packet &in) {
-    std::array<int, GAME_PARAM_COUNT> params;
-    for (int &param : params) param = in.read_int();
+    auto params = readInts<GAME_PARAM_COUNT>(in);
     if (!in.failed()) gameParams = params;
 }
 
@@ -107,13 +105,12 @@ void notifyAttributeChange(Packet &in) {
         &GameRole::mMaxMAC, &GameRole::mMAC,      &GameRole::mMaxDC,     &GameRole::mDC,       &GameRole::mMaxMC,
         &GameRole::mMC,     &GameRole::mMaxSC,    &GameRole::mSC,        &GameRole::mAccuracy, &GameRole::mDodge,
     };
-    int values[std::size(FIELDS)];
-    for (int &value : values) value = in.read_int();
+    auto values = readInts<std::size(FIELDS)>(in);
     int acIgnored = in.read_int(), macIgnored = in.read_int(), dr = in.read_int(), drMax = in.read_int();
     if (in.failed()) return;
 
     GameRole &role = info().getMainRole();
-    for (size_t i = 0; i < std::size(FIELDS); ++i) role.*FIELDS[i] = values[i];
+    assign(role, FIELDS, values);
     role.mAcSub = acIgnored / 100.0, role.mMacSub = macIgnored / 100.0;
     info().mDR = dr, info().mDRMax = drMax;
     hud(&GameUILayer::updateHPMPInfo);
@@ -177,13 +174,12 @@ void notifyGameMoneyChange(Packet &in) {
     static constexpr int GameRole::*FIELDS[] = {&GameRole::mGameMoney, &GameRole::mGameMoneyBind,
                                                 &GameRole::mVCoinAccu, &GameRole::mVFirstCharge,
                                                 &GameRole::mVCoin,     &GameRole::mVCoinBind};
-    int values[std::size(FIELDS)];
-    for (int &value : values) value = in.read_int();
+    auto values = readInts<std::size(FIELDS)>(in);
     MoneyChange change{in.read_int(), in.read_int(), in.read_int(), in.read_int()};
     int reason = in.read_int();
     if (in.failed()) return;
 
-    for (size_t i = 0; i < std::size(FIELDS); ++i) info().getMainRole().*FIELDS[i] = values[i];
+    assign(info().getMainRole(), FIELDS, values);
     if (change.ingots > 0) {
         info().getPayRecord().push_back({change.ingots, info().character_name_, GameData::clock().epochSeconds()});
         info().savePayRecord();

@@ -1,6 +1,13 @@
-// What most handlers need: the client state, and who is meant by an actor's id.
+// What most handlers need: the client state, who is meant by an actor's id, and a way to keep many numbers until the
+// message has been read to its end:
+//
+//     static constexpr int GameRole::*FIELDS[] = {&GameRole::mHp, &GameRole::mMaxHp};
+//     auto values = readInts<std::size(FIELDS)>(in);
+//     if (in.failed()) return;
+//     assign(role, FIELDS, values);
 #pragma once
 
+#include <array>
 #include <memory>
 
 #include "app/game/handler/GameClient.h"
@@ -23,6 +30,18 @@ inline bool isMainRole(const AliveGhost &ghost) {
 inline std::shared_ptr<AliveGhost> actor(unsigned id) {
     GameRole &role = info().getMainRole();
     return id == role.mID ? role.shared_from_this() : info().getGhostManager().getGhostById(id);
+}
+
+template <size_t COUNT>
+std::array<int, COUNT> readInts(Packet &in) {
+    std::array<int, COUNT> values;
+    for (int &value : values) value = in.read_int();
+    return values;
+}
+
+template <class Record, size_t COUNT>
+void assign(Record &record, int Record::*const (&fields)[COUNT], const std::array<int, COUNT> &values) {
+    for (size_t i = 0; i < COUNT; ++i) record.*fields[i] = values[i];
 }
 
 }  // namespace GameClient
