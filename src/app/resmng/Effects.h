@@ -19,6 +19,9 @@ inline std::shared_ptr<engine::Sprite> getHeadNEffect(const char *sheet, const c
                                                       double seconds, double pause = 0) {
     return ui::FrameEffect{sheet, frames, first, last, seconds, pause}.looping();
 }
+inline engine::Action getActionEffect(const char *sheet, const char *frames, int first, int last, double seconds) {
+    return engine::repeatForever(ui::FrameEffect{sheet, frames, first, last, seconds}.animation().action());
+}
 std::shared_ptr<engine::Sprite> getLoadingSpirit();                       // turns in the middle of the screen
 std::shared_ptr<engine::Sprite> getQiangHuanEffect(int strengthenLevel);  // stars, from 6 to 12
 
