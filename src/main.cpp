@@ -9,10 +9,12 @@
 
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
+#include "app/scenes/LayerManager.h"
 #include "app/ui/Gallery.h"
 #include "engine/core/Engine.h"
 #include "engine/tour/Tour.h"
 #include "localserver/LocalServer.h"
+#include "native/net/NetClient.h"
 
 namespace {
 
@@ -84,12 +86,26 @@ std::unique_ptr<LocalServer> startServer(engine::Engine &engine) {
     return server;
 }
 
+// "enter [LEVEL] [JOB] [GENDER]": a new character is in the world, without the login. Jobs are 100 to 102.
+std::string enterWorld(LocalServer &server, std::vector<std::string> words) {
+    NetClient &line = NetClient::shareHandle();
+    line.connect("127.0.0.1", server.gamePort());
+    if (!engine::Tour::waitFor([&] { return line.connected(); })) return "no connection";
+    server.poll();
+    words.insert(words.begin(), "enter");
+    if (std::string failure = server.command(words); !failure.empty()) return failure;
+    bool entered = engine::Tour::waitFor([] { return LayerManager::getInstance().getUILayer() != nullptr; });
+    return entered ? "" : "no map came";
+}
+
 int playTours(const CommandLine &line, engine::Engine &engine, LocalServer *server) {
     engine::Tour tour(line.pictures);
     ui::addGallery(tour);
     if (server) {  // moves with the client's clock
         engine.onPoll([server] { server->poll(); });
         tour.addCommand("server", [server](const std::vector<std::string> &words) { return server->command(words); });
+        tour.addCommand("enter",
+                        [server](const std::vector<std::string> &words) { return enterWorld(*server, words); });
     }
     for (const std::string &file : line.tours) {
         if (tour.run(file)) continue;

@@ -5,6 +5,7 @@
 
 #include "engine/core/Decimal.h"
 #include "localserver/Game.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 
@@ -78,7 +79,19 @@ struct ServerCommand {
     std::string_view name, arguments, help;
     void (*run)(Game &game, const Words &words);
 };
+// Straight into the world, with a character that was never made and belongs to nobody.
+void enterWithoutLogin(Game &game, const Words &words) {
+    Session *line = game.newestLine();
+    if (!line) return;
+    std::string name = "云中客";
+    for (int n = 2; game.characters.find(name); ++n) name = "云中客" + std::to_string(n);
+    int level = std::max(1, numberAt(words, 0, 1));
+    line->enter(game.characters.create("", name, numberAt(words, 1, resmng::CARRER_ZS),
+                                       numberAt(words, 2, resmng::SEX_MALE), level, game.world.random));
+}
+
 constexpr ServerCommand SERVER_COMMANDS[]{
+    {"enter", "[LEVEL] [JOB] [GENDER]", "a new character enters the world on the newest line", enterWithoutLogin},
     {"close", "[REASON]", "tells all clients that their session is over",
      [](Game &game, const Words &words) {
          game.eachPlayer([&](Player &player) { player.send(cNotifySessionClosed, textAt(words, 0, "closed")); });

@@ -49,6 +49,7 @@ public:
     std::string openSession(const std::string &account);
     std::string accountOf(const std::string &key) const;  // "": unknown
 
+    Session *newestLine() { return sessions_.empty() ? nullptr : sessions_.back().get(); }
     Player *findPlayer(std::string_view name);
     template <class Visit>
     void eachPlayer(Visit visit) {
