@@ -24,7 +24,7 @@ public:
         Rect pixels;
     };
 
-    explicit Atlas(Renderer &renderer) : renderer_(renderer) {}
+    explicit Atlas(Renderer &renderer, size_t maxPages = MAX_PAGES) : renderer_(renderer), maxPages_(maxPages) {}
 
     static bool takes(int width, int height) { return width <= 512 && height <= 512 && width * height <= 256 * 256; }
 
@@ -55,6 +55,7 @@ private:
     void addPage();
 
     Renderer &renderer_;
+    size_t maxPages_;
     std::deque<Page> pages_;
     uint32_t firstPage_ = 1;  // number of pages_.front()
 };

@@ -118,6 +118,12 @@ Raw Pictures::Impl::make(const std::string &name, float scale) const {
     return {painter->paint(name, scale), *known, true};
 }
 
+Pictures::Pixels Pictures::pixels(const std::string &name, float pixelsPerPoint) const {
+    if (name.empty()) return {};
+    Raw raw = impl_->make(name, pixelsPerPoint);
+    return {std::move(raw.image), raw.info};
+}
+
 Entry &Pictures::Impl::store(const std::string &name, Raw raw) {
     Entry &entry = entries[name];
     entry = {};

@@ -13,13 +13,13 @@
 
 #include "engine/core/Owner.h"
 #include "engine/core/Types.h"
+#include "engine/graphics/Painter.h"
 #include "engine/graphics/Texture.h"
 
 namespace engine {
 
 class Files;
 class MainQueue;
-class Painter;
 class Renderer;
 
 enum class PictureSource : uint8_t { File = 0, Frame = 1 };
@@ -36,6 +36,13 @@ public:
 
     // Nothing when it would have to be read or painted first. Frames of loaded sheets are always at hand.
     std::optional<Picture> atHand(std::string_view name, PictureSource source = PictureSource::File) const;
+
+    // The pixels of a file or a painting, for art that is put together from others. Any thread; nothing is kept.
+    struct Pixels {
+        Image image;
+        PictureInfo info;
+    };
+    Pixels pixels(const std::string &name, float pixelsPerPoint) const;
 
     // A sheet is a JSON file beside its picture: {"picture": "x.png", "frames": {"name.png": [x, y, w, h], ...}}.
     // One that does not exist counts as loaded, and its frames are painted. Loading twice is harmless. False when the

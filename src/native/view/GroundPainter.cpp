@@ -325,7 +325,7 @@ private:
 
     // --- one pixel
 
-    const Texel &texel(Ground g, int x, int y) const { return p_.textures_.get(g).at(left_ + x, top_ + y); }
+    const Texel &texel(Ground g, int x, int y) const { return known(g)->at(left_ + x, top_ + y); }
 
     // The same ground looked at in two places; which one shows changes slowly, so that nothing seems to repeat.
     Texel natural(Ground g, int x, int y, float choice) const {

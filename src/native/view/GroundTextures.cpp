@@ -450,3 +450,28 @@ const GroundTexture &GroundTextures::get(Face face) const {
     slot = std::make_unique<GroundTexture>(s.finish());
     return *slot;
 }
+
+engine::Image GroundTextures::liquid(Ground kind, int layer, int size) {
+    engine::Image image(size, size);
+    Sheet s({float(size), float(size)}, 1, uint32_t(layer) * 37 + uint32_t(kind));
+    s.cover([&](float x, float y, Paint &paint, float &) {
+        // Bright lines where noise crosses its middle, as light makes them on the ground of a brook.
+        float u = x + 14 * s.noise(x, y, 5, 3), v = y + 14 * s.noise(x, y, 5, 4);
+        float web = 1 - std::abs(s.noise(u, v * 1, 7, 5) - 0.5f) * 5.5f,
+              fine = 1 - std::abs(s.noise(u, v, 13, 6) - 0.5f) * 6;
+        float light = std::clamp(web, 0.f, 1.f) * 0.7f + std::clamp(fine, 0.f, 1.f) * 0.35f, cloud = s.clouds(x, y, 3);
+        if (kind == Ground::Lava) {
+            paint = layer ? mix(0x000000, 0xff8a2a, light * light * 0.5f)
+                          : mix(mix(0xc8381a, 0xf07a22, cloud), 0xffd45a, light * light);
+        } else {
+            paint = layer ? mix(0x000000, 0xbfe8f4, light * light * 0.32f)
+                          : mix(mix(0x2f7cb0, 0x4fa3cc, cloud), 0x8fd0e4, light * 0.3f);
+        }
+    });
+    GroundTexture texture = s.finish();
+    for (size_t i = 0; i < image.pixels.size(); ++i) {
+        const Texel &t = texture.texels[i];
+        image.pixels[i] = 0xff000000u | uint32_t(t.b) << 16 | uint32_t(t.g) << 8 | t.r;
+    }
+    return image;
+}

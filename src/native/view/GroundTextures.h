@@ -10,6 +10,7 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/graphics/Image.h"
 #include "native/view/MapLook.h"
 
 struct Texel {
@@ -39,6 +40,9 @@ public:
     // Made when first asked for; any thread.
     const GroundTexture &get(Ground ground) const;
     const GroundTexture &get(Face face) const;  // rows from the top down
+
+    // Water or lava that goes on at its other side: layer 0 is what one sees, layer 1 the light on it.
+    static engine::Image liquid(Ground kind, int layer, int size);
 
 private:
     using Slot = std::unique_ptr<GroundTexture>;

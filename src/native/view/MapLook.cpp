@@ -7,6 +7,7 @@
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "native/world/GameData.h"
+#include "native/world/PixesMap.h"
 
 using nlohmann::json;
 
@@ -69,8 +70,16 @@ std::string Prop::picture() const {
     return "scenery/" + kind->name + "/" + std::to_string(seed % uint32_t(kind->kinds)) + ".png";
 }
 
-int Prop::row() const {
-    return int(foot.y + float(std::max(0, kind->rows - 1) * resmng::TILE_HEIGHT) / 2) / resmng::TILE_HEIGHT;
+int Prop::depth() const {
+    float lowestRow = float(std::max(0, kind->rows - 1) * resmng::TILE_HEIGHT) / 2;
+    return depthOf({foot.x, foot.y + lowestRow}) + (kind->flat ? BELOW_EVERYBODY : 0);
+}
+
+std::shared_ptr<const MapLook> MapLook::plain(const PixesMap &map) {
+    auto look = std::make_shared<MapLook>();
+    look->width = map.mLogicWidth, look->height = map.mLogicHeight;
+    for (uint8_t blocked : map.grid()) look->ground_.push_back(blocked ? Ground::Cliff : Ground::Grass);
+    return look;
 }
 
 std::shared_ptr<const MapLook> MapLook::load(const std::string &mapName) {

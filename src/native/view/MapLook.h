@@ -10,6 +10,8 @@
 #include "engine/core/Types.h"
 #include "native/world/MapGeometry.h"
 
+class PixesMap;
+
 enum class Ground : uint8_t {
     Grass,
     Meadow,
@@ -64,13 +66,15 @@ struct Prop {
     uint32_t seed;      // the same each time: chooses the picture
 
     std::string picture() const;
-    int row() const;  // the lowest that it stands on
+    int depth() const;  // its z among the actors
 };
 
 class MapLook {
 public:
     // Null when there is no such file, or it tells nothing of looks.
     static std::shared_ptr<const MapLook> load(const std::string &mapName);
+    // Grass, and cliffs where it is blocked: for maps that tell nothing else.
+    static std::shared_ptr<const MapLook> plain(const PixesMap &map);
 
     int width = 0, height = 0;  // tiles
     engine::Color light;        // white in the open

@@ -121,13 +121,13 @@ int64_t AliveGhost::stepTime() const {
 void AliveGhost::placeBody(engine::Vec2 position) {
     position_ = position;
     m_pBodySprite->setPosition(flipped(position));
-    // Who stands lower on the screen is in front; things on the ground lie below everybody's feet.
-    int row = int(position.y / TILE_HEIGHT);
-    int z = mType == GHOST_TYPE_MAP_ITEM ? row - LARGEST_ROW : row;
+    bool lies = mType == GHOST_TYPE_MAP_ITEM || mType == GHOST_TYPE_TRANSFROM;
+    int z = depthOf(position) + (lies ? BELOW_EVERYBODY : 0);
     if (m_pBodySprite->z() != z) m_pBodySprite->setZ(z);
 }
 
 void AliveGhost::frame(int64_t now) {
+    if (view_) view_->frame(now);
     if (!standsStill_) {
         placeBody(step_.at(now));
         standsStill_ = step_.done(now);

@@ -138,8 +138,6 @@ protected:
     float speedFactor_ = 1;
 
 private:
-    static constexpr int LARGEST_ROW = 10000;
-
     std::array<int, resmng::AVATAR_TYPE_NUMBER> dress_{};
     std::vector<NetStatus> statuses_;
     std::unique_ptr<GhostView> view_;

@@ -7,6 +7,7 @@
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
 #include "native/world/ItemGhost.h"
+#include "native/world/PixesMap.h"
 #include "native/world/UserData.h"
 
 using namespace resmng;
@@ -109,6 +110,7 @@ std::shared_ptr<AliveGhost> GhostManager::getMonsterAim() {
 void GhostManager::addParent(engine::Node &layer) {
     layer_ = layer.weak_from_this();
     for (const auto &[id, ghost] : ghosts_) showOnLayer(*ghost);
+    if (auto user = GameData::userData(); user && user->m_pPixesMap) user->m_pPixesMap->joinActors(layer);
 }
 
 void GhostManager::showOnLayer(AliveGhost &ghost) {

@@ -2,6 +2,7 @@
 // Without a view an actor lives all the same, unseen.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 
@@ -12,6 +13,7 @@ class GhostView {
 public:
     virtual ~GhostView() = default;
 
+    virtual void frame(int64_t now) {}         // before each frame
     virtual void actionChanged() {}            // m_state, m_direction: begins anew
     virtual void dressChanged() {}             // any part, the mount, the transformed look
     virtual void labelChanged() {}             // names, guild, colours

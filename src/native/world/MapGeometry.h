@@ -59,3 +59,9 @@ constexpr float SCREEN_HEIGHT = 640;
 inline engine::Vec2 flipped(engine::Vec2 point) {
     return {point.x, SCREEN_HEIGHT - point.y};
 }
+
+// The z of what stands at a place of the map: who is lower on the screen is in front.
+inline int depthOf(engine::Vec2 mapPoint) {
+    return int(mapPoint.y) / 8;
+}
+constexpr int BELOW_EVERYBODY = -1000000;  // added for what lies on the ground

@@ -23,6 +23,7 @@ public:
     virtual ~GroundView() = default;
     virtual void render(float x, float y) = 0;
     virtual void releaseFarGround(int row, int column) = 0;  // in ground pictures
+    virtual void joinActors(engine::Node &layer) = 0;        // puts what stands on the map among them
 
     // Makes the view of a map that is attached to its layer; empty in the data version.
     using Factory = std::function<std::unique_ptr<GroundView>(const PixesMap &map, engine::Node &layer)>;
@@ -59,6 +60,9 @@ public:
     }
     void releaseFarGround(int row, int column) {
         if (view_) view_->releaseFarGround(row, column);
+    }
+    void joinActors(engine::Node &layer) {  // once: the layer of the actors
+        if (view_) view_->joinActors(layer);
     }
 
 private:

@@ -1,0 +1,256 @@
+#include "native/view/ActorView.h"
+
+#include "engine/graphics/PaintCanvas.h"
+#include "native/items/NetItemDef.h"
+#include "native/role/GameRole.h"
+#include "native/view/EffectNode.h"
+#include "native/view/SkillShow.h"
+#include "native/world/GameData.h"
+#include "native/world/ItemGhost.h"
+#include "native/world/StateInfo.h"
+#include "native/world/UserData.h"
+
+using engine::Color;
+using engine::DrawState;
+using engine::Renderer;
+using engine::Vec2;
+using namespace resmng;
+
+namespace {
+
+constexpr int64_t LIES = 1300, FADES = 900;  // milliseconds of a dead monster
+constexpr int EFFECT_ZORDER = 5;
+constexpr int MAN = 4, WOMAN = 1004, SOME_MONSTER = 4011, SOME_TOWNSMAN = 5001;  // clothes of those who have none
+
+const Color WHITE = Color::rgb(0xf6f0e2), YELLOW = Color::rgb(0xffd84a), RED = Color::rgb(0xff5c48),
+            GREEN = Color::rgb(0x8fe87a), BLUE = Color::rgb(0x9fd4ff), ORANGE = Color::rgb(0xffa04a),
+            GOLD = Color::rgb(0xffcf2e), PINK = Color::rgb(0xffc8b0);
+const Color FRIEND_BAR = Color::rgb(0x4fd05a), FOE_BAR = Color::rgb(0xe8402e), PLAYER_BAR = Color::rgb(0xf0a030);
+
+// A ring on the ground below whoever is the target.
+std::shared_ptr<Cutout> ringOf(Color color) {
+    return std::make_shared<Cutout>([color](float scale) {
+        engine::Size size{76, 40};
+        engine::PaintCanvas canvas(size, scale);
+        auto ring = [&](float inset) { return engine::PaintPath::ellipse({38, 20}, 34 - inset, 16 - inset * 0.5f); };
+        canvas.fill(ring(0), engine::Shade::around({38, 20}, 34,
+                                                   {{0.4f, engine::faded(color, 0)}, {1, engine::faded(color, 0.5f)}}));
+        canvas.line(ring(0), color, 2.2f);
+        canvas.line(ring(5), engine::faded(engine::lit(color, 0.5f), 0.7f), 1);
+        return engine::Pictures::Pixels{canvas.finish(), {size, {}, {38, 20}}};
+    });
+}
+
+Color nameColor(const AliveGhost &ghost, const std::shared_ptr<UserData> &user) {
+    if (ghost.mType == GHOST_TYPE_NPC) return GREEN;
+    if (ghost.mType == GHOST_TYPE_SLAVE || ghost.mType == GHOST_TYPE_SLAVEFRIEND) return BLUE;
+    bool player = ghost.isPlayer() || ghost.mType == GHOST_TYPE_THIS;
+    if (!player) return ghost.mLevel >= 100 ? ORANGE : PINK;
+    if (user && user->mWarState > 0 && user->m_pMainRole && !user->m_pMainRole->mGuildName.empty())
+        return ghost.mGuildName == user->m_pMainRole->mGuildName ? BLUE : ORANGE;
+    return ghost.mPKState == 1 ? YELLOW : ghost.mPKState > 1 ? RED : WHITE;
+}
+
+}  // namespace
+
+void SceneView::drawTexts(Renderer &renderer, const DrawState &state, Vec2 foot, int64_t now) {
+    Vec2 head{foot.x, foot.y + headHeight()};
+    overhead_.drawTexts(renderer, state, head, hasBar(), now);
+    overhead_.drawNumbers(renderer, state, head, now);
+}
+
+// --- figures
+
+ActorView::ActorView(AliveGhost &ghost, std::shared_ptr<FigureArt> art)
+    : SceneView(ghost, std::move(art)), figure_(std::make_shared<Figure>(art_)) {
+    ghost.m_pBodySprite->addChild(figure_, 0);
+    bool player = ghost.isPlayer(), foe = ghost.mType == GHOST_TYPE_MONSTER || ghost.mType == GHOST_TYPE_NEUTRAL;
+    overhead_.setBar(foe ? FOE_BAR : player ? PLAYER_BAR : FRIEND_BAR);
+    dressChanged(), actionChanged(), labelChanged(), flagsChanged();
+}
+
+bool ActorView::isMain() const {
+    return ghost_.mType == GHOST_TYPE_THIS;
+}
+
+bool ActorView::hidden() const {
+    auto user = GameData::userData();
+    if (!user || isMain() || !ghost_.isPlayer()) return false;
+    bool comrade =
+        user->m_pMainRole && !ghost_.mGuildName.empty() && ghost_.mGuildName == user->m_pMainRole->mGuildName;
+    return user->m_bHidePlayer > 0 || (user->m_bHideGuildPlayer > 0 && comrade);
+}
+
+void ActorView::frame(int64_t now) {
+    if (hidden() != hidden_) {
+        hidden_ = !hidden_;
+        ghost_.m_pBodySprite->setVisible(!hidden_);
+    }
+    if (isMain() && !prepared_ && figure_->shown()) prepared_ = true, figure_->prepareAll();
+    if (died_ < 0 || !ghost_.isMonster()) return;
+    figure_->setOpacity(255 - int(std::clamp<int64_t>((now - died_ - LIES) * 255 / FADES, 0, 255)));
+}
+
+void ActorView::actionChanged() {
+    int64_t now = UserData::millisecondNow();
+    bool dead = ghost_.m_state == AVATAR_ACTION_DIE;
+    if (dead != (died_ >= 0)) {
+        died_ = dead ? now : -1;
+        figure_->setOpacity(255);
+    }
+    figure_->setAction(ghost_.m_state, ghost_.m_direction, now);
+}
+
+void ActorView::dressChanged() {
+    FigureLook look;
+    look.clothes = ghost_.bianshenResId > 0 ? ghost_.bianshenResId : ghost_.dress(AVATAR_TYPE_CLOTH);
+    if (look.clothes <= 0) {
+        bool person = ghost_.isPlayer() || isMain();
+        look.clothes = person                           ? (ghost_.mGender == SEX_FEMALE ? WOMAN : MAN)
+                       : ghost_.mType == GHOST_TYPE_NPC ? SOME_TOWNSMAN
+                                                        : SOME_MONSTER;
+    }
+    if (ghost_.bianshenResId <= 0)
+        look.weapon = ghost_.dress(AVATAR_TYPE_WEAPON), look.cloak = ghost_.dress(AVATRA_TYPE_CLOAK);
+    if (ghost_.riding()) look.mount = ghost_.dress(AVATAR_TYPE_HORSE), look.rider = ghost_.dress(AVATAR_TYPE_DRIVER);
+    figure_->setLook(look);
+    prepared_ = false;
+}
+
+void ActorView::labelChanged() {
+    auto user = GameData::userData();
+    std::vector<Overhead::Line> lines;
+    bool titles = isMain() || !user || user->m_bHideTitle == 0;
+    Color color = nameColor(ghost_, user);
+    lines.push_back({(titles ? ghost_.mNamePre : "") + ghost_.mName + ghost_.mNamePro, color});
+    if (!ghost_.mGuildName.empty()) {
+        bool rules = user && ghost_.mGuildName == user->mKingGuild;
+        lines.push_back({"〔" + ghost_.mGuildName + "〕", rules ? GOLD : BLUE});
+    }
+    overhead_.setLines(lines);
+}
+
+// The marks follow the last digits of the flags.
+void ActorView::flagsChanged() {
+    bool done = ghost_.mNpcShowFlags % 10 == 1, offers = ghost_.mNpcShowFlags % 100 == 10;
+    overhead_.setMark(done ? "?" : offers ? "!" : "", GOLD);
+}
+
+void ActorView::selectionChanged(bool on) {
+    selected_ = on;
+    Color color = ghost_.mType == GHOST_TYPE_NPC ? GREEN : ghost_.isPlayer() ? ORANGE : RED;
+    figure_->setMark(on ? ringOf(color) : nullptr);
+}
+
+void ActorView::injured(int change, bool critical) {
+    int64_t now = UserData::millisecondNow();
+    auto kind = change > 0 ? Overhead::Blow::Healed
+                : isMain() ? Overhead::Blow::Taken
+                : critical ? Overhead::Blow::Critical
+                           : Overhead::Blow::Given;
+    overhead_.addNumber(change, kind, now);
+    if (change < 0) figure_->flash(now);
+}
+
+void ActorView::cast(const StateInfo &what) {
+    auto user = GameData::userData();
+    if (user && user->m_bHideSkillEffect > 0 && !isMain()) return;
+    showSkill(art_, ghost_, what);
+}
+
+void ActorView::effect(int id) {
+    std::string path = "interface/animation/hum/effect/" + std::to_string(id * 10 + 1);
+    ghost_.m_pBodySprite->addChild(std::make_shared<EffectNode>(art_, path), EFFECT_ZORDER);
+}
+
+float ActorView::headHeight() const {
+    return ghost_.m_state == AVATAR_ACTION_DIE ? 34 : figure_->headHeight() + 2;
+}
+
+bool ActorView::hasBar() const {
+    if (ghost_.mMaxHp <= 0 || !ghost_.alive() || ghost_.mType == GHOST_TYPE_NPC || ghost_.mCollectTime > 0)
+        return false;
+    return isMain() || selected_ || ghost_.mHp < ghost_.mMaxHp;
+}
+
+void ActorView::drawBar(Renderer &renderer, const DrawState &state, Vec2 foot, float seconds) {
+    if (!hasBar()) return;
+    float share = std::clamp(float(ghost_.mHp) / float(ghost_.mMaxHp), 0.f, 1.f);
+    overhead_.drawBar(renderer, state, {foot.x, foot.y + headHeight()}, share, seconds);
+}
+
+// --- things on the ground
+
+namespace {
+
+// An icon that lies there: small, with a shadow, and a spark that wanders over it.
+class LyingItem : public engine::Node {
+public:
+    LyingItem(std::shared_ptr<FigureArt> art, const std::string &icon)
+        : art_(std::move(art)),
+          icon_(art_->picture(icon)),
+          shadow_(art_->picture("hum/shadow.png")),
+          glint_(art_->strip("interface/animation/hum/effect/910001", 0)),
+          start_(UserData::millisecondNow()) {}
+
+protected:
+    void draw(Renderer &renderer, const DrawState &state) override {
+        constexpr float SIZE = 30;
+        int64_t age = UserData::millisecondNow() - start_;
+        float drop = std::clamp(float(age) / 320, 0.f, 1.f), hop = std::sin(drop * 3.14159f) * 26;  // it jumps out
+        art_->draw(*shadow_, renderer, state, {});
+        if (art_->prepare(*icon_)) {
+            const engine::Rect &area = icon_->area();
+            float scale = SIZE / std::max({area.width, area.height, 1.f});
+            DrawState own = state;
+            own.transform = state.transform.translated(-area.center().x * scale, 3 + hop - area.y * scale) *
+                            engine::Affine{scale, 0, 0, scale, 0, 0};
+            art_->draw(*icon_, renderer, own, {});
+        }
+        constexpr int64_t PERIOD = 2600;
+        if (!glint_ || glint_->frames.empty()) return;
+        size_t frame = size_t(float(age % PERIOD) / 1000 / glint_->seconds);
+        if (frame < glint_->frames.size())
+            art_->draw(*glint_->frames[frame], renderer, state, {0, 16}, {255, 255, 255, 200});
+    }
+
+private:
+    std::shared_ptr<FigureArt> art_;
+    std::shared_ptr<Cutout> icon_, shadow_;
+    std::shared_ptr<const Strip> glint_;
+    int64_t start_;
+};
+
+}  // namespace
+
+ItemView::ItemView(AliveGhost &ghost, std::shared_ptr<FigureArt> art) : SceneView(ghost, std::move(art)) {
+    char icon[32];
+    std::snprintf(icon, sizeof icon, "%05d.png", std::max(0, static_cast<ItemGhost &>(ghost).m_iconID));
+    ghost.m_pBodySprite->addChild(std::make_shared<LyingItem>(art_, icon));
+    labelChanged();
+}
+
+void ItemView::labelChanged() {
+    auto &item = static_cast<ItemGhost &>(ghost_);
+    auto user = GameData::userData();
+    auto def = user ? user->getItemDefByID(item.mMapItemType) : nullptr;
+    Color color = item.mMapItemType == 0 ? GOLD : def && def->mColor ? Color::rgb(uint32_t(def->mColor)) : WHITE;
+    overhead_.setLines({{ghost_.mName, color}});
+}
+
+PortalView::PortalView(AliveGhost &ghost, std::shared_ptr<FigureArt> art) : SceneView(ghost, std::move(art)) {
+    constexpr int FOREVER = 1 << 20;
+    ghost.m_pBodySprite->addChild(std::make_shared<EffectNode>(art_, "interface/animation/hum/effect/101", FOREVER));
+    labelChanged();
+}
+
+void PortalView::labelChanged() {
+    overhead_.setLines({{ghost_.mDespStr.empty() ? ghost_.mName : ghost_.mDespStr, BLUE}});
+}
+
+std::unique_ptr<GhostView> makeActorView(AliveGhost &ghost) {
+    auto art = FigureArt::get();
+    if (ghost.mType == GHOST_TYPE_TRANSFROM) return std::make_unique<PortalView>(ghost, art);
+    if (dynamic_cast<ItemGhost *>(&ghost)) return std::make_unique<ItemView>(ghost, art);
+    return std::make_unique<ActorView>(ghost, art);
+}

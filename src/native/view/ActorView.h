@@ -1,0 +1,79 @@
+// How actors are drawn: figures with names, bars and numbers above them, things on the ground, portals.
+#pragma once
+
+#include <memory>
+
+#include "native/view/Figure.h"
+#include "native/view/Overhead.h"
+#include "native/world/GhostView.h"
+
+// What all of them share: something above the place where they stand.
+class SceneView : public GhostView {
+public:
+    SceneView(AliveGhost &ghost, std::shared_ptr<FigureArt> art)
+        : ghost_(ghost), art_(std::move(art)), overhead_(art_) {}
+
+    // All bars come before all texts, so that each kind is drawn in few calls. `foot` is the actor's place in the
+    // coordinates of `state`.
+    virtual void drawBar(engine::Renderer &, const engine::DrawState &, engine::Vec2 foot, float seconds) {}
+    virtual void drawTexts(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot, int64_t now);
+
+protected:
+    virtual float headHeight() const = 0;
+    virtual bool hasBar() const { return false; }
+
+    AliveGhost &ghost_;
+    std::shared_ptr<FigureArt> art_;
+    Overhead overhead_;
+};
+
+// Players, NPCs, monsters, pets, and the main character.
+class ActorView : public SceneView {
+public:
+    ActorView(AliveGhost &ghost, std::shared_ptr<FigureArt> art);
+
+    void frame(int64_t now) override;
+    void actionChanged() override;
+    void dressChanged() override;
+    void labelChanged() override;
+    void flagsChanged() override;
+    void selectionChanged(bool on) override;
+    void injured(int change, bool critical) override;
+    void cast(const StateInfo &what) override;
+    void effect(int id) override;
+
+    void drawBar(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot, float seconds) override;
+
+private:
+    float headHeight() const override;
+    bool hasBar() const override;
+    bool hidden() const;
+    bool isMain() const;
+
+    std::shared_ptr<Figure> figure_;
+    int64_t died_ = -1;
+    bool selected_ = false, hidden_ = false, prepared_ = false;
+};
+
+// Something to pick up: its icon, small, that glints now and then.
+class ItemView : public SceneView {
+public:
+    ItemView(AliveGhost &ghost, std::shared_ptr<FigureArt> art);
+    void labelChanged() override;
+
+private:
+    float headHeight() const override { return 26; }
+};
+
+// The way to another map: a whirl with the name of where it leads.
+class PortalView : public SceneView {
+public:
+    PortalView(AliveGhost &ghost, std::shared_ptr<FigureArt> art);
+    void labelChanged() override;
+
+private:
+    float headHeight() const override { return 56; }
+};
+
+// The view that suits an actor's kind.
+std::unique_ptr<GhostView> makeActorView(AliveGhost &ghost);

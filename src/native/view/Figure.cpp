@@ -1,0 +1,119 @@
+#include "native/view/Figure.h"
+
+#include "native/shared/SharedValues.h"
+#include "native/world/UserData.h"
+
+using namespace resmng;
+using engine::Blend;
+using engine::Color;
+
+namespace {
+
+const std::string FOLDER = "interface/animation/hum/";
+constexpr int64_t APPEARS = 180, FLASH = 130;  // milliseconds
+
+bool repeats(int action) {
+    return action <= AVATAR_ACTION_PREPARE;
+}
+
+std::string pathOf(const char *layer, int id, int action) {
+    return FOLDER + layer + "/" + std::to_string(id * 100 + action);
+}
+
+}  // namespace
+
+void Figure::setLook(const FigureLook &look) {
+    if (look == look_) return;
+    look_ = look;
+    change();
+}
+
+void Figure::setAction(int action, int direction, int64_t began) {
+    bool goesOn = action == action_ && repeats(action);
+    if (goesOn && direction == direction_) return;
+    action_ = action, direction_ = direction;
+    if (!goesOn) began_ = began;
+    change();
+}
+
+void Figure::change() {
+    changed_ = true;
+}
+
+Figure::Parts Figure::partsOf(int action, int direction) const {
+    Parts parts;
+    auto add = [&](const char *layer, int id) {
+        if (id <= 0) return false;
+        auto strip = art_->strip(pathOf(layer, id, action), direction);
+        if (!strip) strip = art_->strip(pathOf(layer, id, AVATAR_ACTION_IDLE), direction);
+        if (strip) parts.push_back(std::move(strip));
+        return strip != nullptr;
+    };
+    if (look_.mount > 0) {
+        add("cloth", look_.mount), add("weapon", look_.rider);
+        return parts;
+    }
+    add("cloth", look_.clothes), add("cloak", look_.cloak), add("weapon", look_.weapon);
+    return parts;
+}
+
+void Figure::prepareAll() {
+    for (int action :
+         {AVATAR_ACTION_IDLE, AVATAR_ACTION_WALK, AVATAR_ACTION_RUN, AVATAR_ACTION_ATTACK, AVATAR_ACTION_MAGIC})
+        for (int direction = 0; direction < DIRECTION_COUNT; ++direction)
+            for (const auto &strip : partsOf(action, direction))
+                for (const auto &frame : strip->frames) art_->prepare(*frame, false);
+}
+
+float Figure::actionLength(int action) const {
+    return action == shownAction_ && !parts_.empty() ? parts_[0]->duration() : 0;
+}
+
+// The frame of this moment; while it is being painted, the one before.
+Cutout *Figure::frameAt(FigureArt &art, const Strip &strip, int action, int64_t age) {
+    if (strip.frames.empty()) return nullptr;
+    int count = int(strip.frames.size()), frame = int(float(std::max<int64_t>(age, 0)) / 1000 / strip.seconds);
+    frame = repeats(action) ? frame % count : std::min(frame, count - 1);
+    for (int i = frame; i >= 0; --i)
+        if (art.prepare(*strip.frames[size_t(i)], i == 0)) return strip.frames[size_t(i)].get();
+    return nullptr;
+}
+
+// Takes the new pictures over once each part has its first.
+void Figure::takeNext() {
+    if (changed_) next_ = partsOf(action_, direction_), changed_ = false;
+    if (next_.empty()) return;
+    for (const auto &strip : next_)
+        if (!strip->frames.empty() && !frameAt(*art_, *strip, AVATAR_ACTION_IDLE, 0)) return;
+    parts_ = std::exchange(next_, {});
+    shownAction_ = action_, shownBegan_ = began_;
+    if (action_ <= AVATAR_ACTION_RUN) {
+        headHeight_ = 0;
+        for (const auto &strip : parts_)
+            headHeight_ =
+                std::max(headHeight_, strip == parts_[0] || look_.mount > 0 ? strip->frames[0]->area().top() : 0.f);
+    }
+}
+
+void Figure::draw(engine::Renderer &renderer, const engine::DrawState &state) {
+    takeNext();
+    int64_t now = UserData::millisecondNow();
+    engine::DrawState own = state;
+    own.transform = renderer.onPixelGrid(state.transform);
+    if (parts_.empty()) return;
+    if (appeared_ < 0) appeared_ = now;
+    own.opacity *= std::clamp(float(now - appeared_) / APPEARS, 0.f, 1.f);
+
+    if (mark_) art_->draw(*mark_, renderer, own, {});
+    if (shadow_) {
+        if (!shadowPicture_) shadowPicture_ = art_->picture("hum/shadow.png");
+        art_->draw(*shadowPicture_, renderer, own, {});
+    }
+    float flash = std::clamp(1 - float(now - flashed_) / FLASH, 0.f, 1.f);
+    for (const auto &strip : parts_) {
+        Cutout *frame = frameAt(*art_, *strip, shownAction_, now - shownBegan_);
+        if (!frame) continue;
+        art_->draw(*frame, renderer, own, {}, tint());
+        if (flash > 0) art_->draw(*frame, renderer, own, {}, {255, 230, 210, uint8_t(flash * 170)}, Blend::Additive);
+    }
+}

@@ -1,0 +1,58 @@
+// A figure on its feet: body, weapon and cloak, or a mount with its rider, in one action and direction.
+//
+// A new look or action is shown as soon as its first pictures are there; until then the one before goes on.
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "engine/scene/Node.h"
+#include "native/view/FigureArt.h"
+
+struct FigureLook {
+    int clothes = 0, weapon = 0, cloak = 0;  // 0 none
+    int mount = 0, rider = 0;                // on a mount these two are shown, and the cloak
+    bool operator==(const FigureLook &) const = default;
+};
+
+class Figure : public engine::Node {
+public:
+    explicit Figure(std::shared_ptr<FigureArt> art) : art_(std::move(art)) {}
+
+    void setLook(const FigureLook &look);
+    // `began` is when the action started, in milliseconds. Walking on in another direction keeps the pace.
+    void setAction(int action, int direction, int64_t began);
+    void flash(int64_t now) { flashed_ = now; }  // lights up for a moment
+    void setShadow(bool shadow) { shadow_ = shadow; }
+    void setMark(std::shared_ptr<Cutout> mark) { mark_ = std::move(mark); }  // at its feet
+
+    // Paints the usual actions in all directions ahead of their use.
+    void prepareAll();
+
+    float headHeight() const { return headHeight_; }  // of the look in its resting pose, above the feet
+    bool shown() const { return !parts_.empty(); }
+    float actionLength(int action) const;  // seconds; 0 when it isn't known yet
+
+protected:
+    void draw(engine::Renderer &renderer, const engine::DrawState &state) override;
+
+private:
+    using Parts = std::vector<std::shared_ptr<const Strip>>;
+
+    Parts partsOf(int action, int direction) const;
+    static Cutout *frameAt(FigureArt &art, const Strip &strip, int action, int64_t age);
+    void change();
+    void takeNext();
+
+    std::shared_ptr<FigureArt> art_;
+    FigureLook look_;
+    int action_ = 0, direction_ = 4;
+    int64_t began_ = 0, flashed_ = -1000, appeared_ = -1;
+
+    Parts parts_, next_;
+    int shownAction_ = 0;
+    int64_t shownBegan_ = 0;
+    float headHeight_ = 84;
+    bool shadow_ = true, changed_ = true;
+    std::shared_ptr<Cutout> mark_, shadowPicture_;
+};

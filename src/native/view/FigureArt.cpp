@@ -1,0 +1,199 @@
+#include "native/view/FigureArt.h"
+
+#include <thread>
+
+#include "engine/core/Engine.h"
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "engine/core/MainQueue.h"
+#include "engine/graphics/PaintCanvas.h"
+#include "engine/scene/Animations.h"
+
+using engine::Engine;
+using engine::Image;
+using engine::Pictures;
+using engine::Rect;
+using engine::Vec2;
+
+namespace {
+
+constexpr size_t PAGES = 12;
+const char *NAME_FONT = "Noto Sans CJK SC";
+
+Rect aroundFoot(engine::Size size, Vec2 foot) {
+    return {-foot.x, -foot.y, size.width, size.height};
+}
+
+Pictures::Pixels paintText(const std::string &text, engine::Color color, float size, float pixelsPerPoint) {
+    engine::TextLook look;
+    look.font = NAME_FONT, look.size = size;
+    look.top = engine::lit(color, 0.15f), look.bottom = color;
+    look.outline = engine::Color::rgb(0x140c0a, 235), look.outlineWidth = 2.6f;
+    engine::Size measured = engine::PaintCanvas({1, 1}, pixelsPerPoint).measure(text, look);
+    engine::Size area{std::ceil(measured.width) + 8, size * 1.5f + 4};
+    engine::PaintCanvas canvas(area, pixelsPerPoint);
+    canvas.text(text, {area.width / 2, area.height / 2}, look);
+    return {canvas.finish(), {area, {}, {area.width / 2, 2}}};
+}
+
+}  // namespace
+
+Cutout::Cutout(const engine::Picture &picture) : picture_(picture), area_(aroundFoot(picture.size, picture.foot)) {}
+
+std::shared_ptr<FigureArt> FigureArt::get() {
+    static std::weak_ptr<FigureArt> present;
+    auto art = present.lock();
+    if (!art) present = art = std::shared_ptr<FigureArt>(new FigureArt());
+    return art;
+}
+
+FigureArt::FigureArt()
+    : renderer_(Engine::get().renderer()), atlas_(renderer_, PAGES), atOnce_(renderer_.window() == nullptr) {
+    size_t threads = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
+    for (size_t i = 0; i < threads; ++i) workers_.push_back(std::make_unique<engine::Worker>());
+}
+
+FigureArt::~FigureArt() {
+    workers_.clear();
+}
+
+std::shared_ptr<const Strip> FigureArt::strip(const std::string &path, int index) {
+    std::string key = path + "/" + std::to_string(index);
+    if (auto known = strips_.find(key); known != strips_.end()) return known->second;
+
+    Engine &engine = Engine::get();
+    auto file = engine.animations().exists(path) ? engine.animations().get(path) : nullptr;
+    std::shared_ptr<Strip> strip;
+    if (file && index < file->count()) {
+        strip = std::make_shared<Strip>();
+        bool sheet = engine.files().exists(path + ".json");
+        for (int frame = 0; !file->frame(frame, index).empty(); ++frame) {
+            std::string name = file->frame(frame, index);
+            strip->frames.push_back(
+                sheet ? std::make_shared<Cutout>(engine.pictures().get(name, engine::PictureSource::Frame))
+                      : std::make_shared<Cutout>(
+                            [name](float scale) { return Engine::get().pictures().pixels(name, scale); }));
+        }
+        strip->seconds = float(file->animation(index)->duration()) / float(std::max<size_t>(1, strip->frames.size()));
+    }
+    return strips_[key] = strip;
+}
+
+std::shared_ptr<Cutout> FigureArt::picture(const std::string &name) {
+    auto &known = pictures_[name];
+    if (!known)
+        known = std::make_shared<Cutout>([name](float scale) { return Engine::get().pictures().pixels(name, scale); });
+    return known;
+}
+
+std::shared_ptr<Cutout> FigureArt::text(const std::string &text, engine::Color color, float size) {
+    if (text.empty()) return nullptr;
+    auto &known = texts_[std::to_string(color.hex()) + "/" + std::to_string(int(size)) + "/" + text];
+    auto cutout = known.lock();
+    if (!cutout) {
+        cutout = std::make_shared<Cutout>([=](float scale) { return paintText(text, color, size, scale); });
+        known = cutout;
+        if (texts_.size() > 4000) std::erase_if(texts_, [](const auto &entry) { return entry.second.expired(); });
+    }
+    return cutout;
+}
+
+bool FigureArt::prepare(Cutout &cutout, bool urgent) {
+    if (!cutout.paint_) return cutout.ready();
+    // Packed anew when the output's scale has changed, or when its page was given up for others.
+    bool packed = cutout.page_ == 0 || atlas_.texture({cutout.page_, {}});
+    bool current = cutout.ready() && cutout.generation_ == renderer_.generation() && packed;
+    if (current || cutout.asked_) return cutout.ready();
+
+    if (atOnce_) {
+        store(cutout, cutout.paint_(renderer_.artScale()));
+        return cutout.ready();
+    }
+    cutout.asked_ = true;
+    std::lock_guard lock(mutex_);
+    (urgent ? urgent_ : waiting_).push_back({cutout.weak_from_this(), cutout.paint_});
+    workers_[nextWorker_++ % workers_.size()]->add([this] { paintNext(); });
+    return cutout.ready();
+}
+
+// On a worker: each call paints one picture, the most urgent.
+void FigureArt::paintNext() {
+    Job job;
+    {
+        std::lock_guard lock(mutex_);
+        std::deque<Job> &jobs = urgent_.empty() ? waiting_ : urgent_;
+        if (jobs.empty()) return;
+        job = std::move(jobs.front());
+        jobs.pop_front();
+    }
+    if (job.cutout.expired()) return;
+    auto pixels = std::make_shared<Pictures::Pixels>();
+    try {
+        *pixels = job.paint(renderer_.artScale());
+    } catch (const std::exception &error) {
+        engine::logError("figure art: %s", error.what());
+    }
+    Engine::get().queue().post(
+        [this, cutout = job.cutout, pixels] {
+            auto target = cutout.lock();
+            if (!target) return;
+            target->asked_ = false;
+            store(*target, std::move(*pixels));
+        },
+        engine::Owner(weak_from_this()));
+}
+
+// Cuts off what is empty, and tells where the rest lies around the foot.
+Rect FigureArt::trim(Pictures::Pixels &pixels) {
+    Image &image = pixels.image;
+    const engine::PictureInfo &info = pixels.info;
+    int left = image.width, right = 0, top = image.height, bottom = 0;
+    for (int y = 0; y < image.height; ++y) {
+        const uint32_t *row = &image.pixels[size_t(y) * size_t(image.width)];
+        int first = 0, last = image.width;
+        while (first < last && row[first] >> 24 == 0) ++first;
+        if (first == last) continue;
+        while (row[last - 1] >> 24 == 0) --last;
+        left = std::min(left, first), right = std::max(right, last);
+        top = std::min(top, y), bottom = y + 1;
+    }
+    if (right <= left) {
+        image = Image(1, 1);
+        return {};
+    }
+    Image part(right - left, bottom - top);
+    for (int y = 0; y < part.height; ++y)
+        std::copy_n(&image.at(left, top + y), part.width, &part.pixels[size_t(y) * size_t(part.width)]);
+    float x = info.size.width / float(image.width), y = info.size.height / float(image.height);
+    Rect area{float(left) * x - info.foot.x, info.size.height - float(bottom) * y - info.foot.y, float(part.width) * x,
+              float(part.height) * y};
+    image = std::move(part);
+    return area;
+}
+
+void FigureArt::store(Cutout &cutout, Pictures::Pixels pixels) {
+    cutout.generation_ = renderer_.generation();
+    if (pixels.image.empty()) {
+        cutout.paint_ = nullptr;  // there is nothing to paint
+        return;
+    }
+    Rect area = trim(pixels);
+    const Image &image = pixels.image;
+    cutout.area_ = area;
+    cutout.page_ = 0;
+    if (!engine::Atlas::takes(image.width, image.height)) {
+        Rect whole{0, 0, float(image.width), float(image.height)};
+        cutout.picture_ = {renderer_.createTexture(image), whole, {area.width, area.height}, {}, {}};
+        return;
+    }
+    engine::Atlas::Slot slot = atlas_.add(image);
+    cutout.page_ = slot.page;
+    cutout.picture_ = {atlas_.texture(slot), slot.pixels, {area.width, area.height}, {}, {}};
+}
+
+void FigureArt::draw(Cutout &cutout, engine::Renderer &renderer, const engine::DrawState &state, Vec2 foot,
+                     engine::Color tint, engine::Blend blend) {
+    if (!prepare(cutout)) return;
+    const Rect &area = cutout.area_;
+    renderer.draw(cutout.picture_, {foot.x + area.x, foot.y + area.y, area.width, area.height}, state, tint, blend);
+}

@@ -1,0 +1,47 @@
+// What floats above somebody's head: the name with its titles, the guild, the HP bar whose loss trails, task marks, and
+// the numbers of blows. All actors' are drawn together, in front of the whole scene.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "native/view/FigureArt.h"
+
+class Overhead {
+public:
+    explicit Overhead(std::shared_ptr<FigureArt> art) : art_(std::move(art)) {}
+
+    struct Line {
+        std::string text;
+        engine::Color color;
+    };
+    void setLines(const std::vector<Line> &lines);               // from the head upwards
+    void setMark(const std::string &sign, engine::Color color);  // "" for none
+    void setBar(engine::Color color) { barColor_ = color; }
+
+    enum class Blow : uint8_t { Given, Taken, Critical, Healed };
+    void addNumber(int amount, Blow kind, int64_t now);
+
+    // `head` is the point above which it starts. The bar first, for all actors, then the rest.
+    void drawBar(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 head, float share,
+                 float seconds);
+    void drawTexts(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 head, bool bar,
+                   int64_t now);
+    void drawNumbers(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 head, int64_t now);
+
+private:
+    struct Number {
+        std::vector<std::shared_ptr<Cutout>> signs;
+        int64_t start;
+        Blow kind;
+        float side;  // where it drifts
+    };
+
+    std::shared_ptr<FigureArt> art_;
+    std::vector<std::shared_ptr<Cutout>> lines_;
+    std::shared_ptr<Cutout> mark_;
+    engine::Color barColor_;
+    float trail_ = 1;  // what the bar showed before
+    std::vector<Number> numbers_;
+};
