@@ -73,6 +73,12 @@ using WordAnswers = Rows<WordAnswer>;
 
 bool answerWord(NetProtocol::Message request, Player &player, uint32_t partner, const std::string &word);
 
+// What a feature tells a client whose character has just entered the world.
+struct Greeting {
+    void (*greet)(Player &player);
+};
+using Greetings = Rows<Greeting>;
+
 // How an item is used: by its type id, or by its kind (data::PropItem::sub_type) when that has no row. Returns whether
 // it is used up.
 struct ItemUse {

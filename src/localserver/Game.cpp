@@ -52,12 +52,4 @@ std::string Game::accountOf(const std::string &key) const {
     return found == keys_.end() ? "" : found->second;
 }
 
-Player *Game::findPlayer(std::string_view name) {
-    Player *found = nullptr;
-    eachPlayer([&](Player &player) {
-        if (player.name == name) found = &player;
-    });
-    return found;
-}
-
 }  // namespace localserver

@@ -50,11 +50,10 @@ public:
     std::string accountOf(const std::string &key) const;  // "": unknown
 
     Session *newestLine() { return sessions_.empty() ? nullptr : sessions_.back().get(); }
-    Player *findPlayer(std::string_view name);
     template <class Visit>
     void eachPlayer(Visit visit) {
         for (auto &session : sessions_)
-            if (session->player) visit(*session->player);
+            if (session->player && session->player->map) visit(*session->player);
     }
 
 private:

@@ -1,5 +1,6 @@
 #include "localserver/Person.h"
 
+#include "localserver/Growth.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -11,7 +12,14 @@ constexpr int GUILD_MEMBER = 102;
 constexpr const char *NOTHING = "";
 }  // namespace
 
-Person::Person(std::string name) : Fighter(GHOST_TYPE_PLAYER, std::move(name)) {}
+Person::Person(const Character &character)
+    : Fighter(GHOST_TYPE_PLAYER, character.name), job(character.job), gender(character.gender), character_(character) {
+    level = character.level;
+    powers = powersOf(character);
+    look = lookOf(character);
+    hp = std::min(character.hp, powers.maxHp);
+    mp = std::min(character.mp, powers.maxMp);
+}
 
 Packet Person::details() const {
     Packet packet = Packet::make(NetProtocol::cNotifyMeetPlayerInfo, int(id), guild, guild.empty() ? 0 : GUILD_MEMBER);

@@ -1,23 +1,28 @@
 // A player as the others see it, whether somebody plays it or not.
 #pragma once
 
+#include "localserver/Character.h"
 #include "localserver/world/Fighter.h"
 
 namespace localserver {
 
 class Person : public Fighter {
 public:
-    explicit Person(std::string name);
+    explicit Person(const Character &character);
 
-    int job = 100, gender = 200;
+    const int job, gender;
     std::string guild;
 
+    const Character &character() const { return character_; }
     Packet details() const;  // what the client asks for when it meets a player
 
 protected:
     Range attack() const override;
     bool usesMagic() const override;
     int recordGender() const override { return gender; }
+
+private:
+    const Character &character_;
 };
 
 }  // namespace localserver

@@ -23,15 +23,7 @@ constexpr const char *MONEY_NAMES[]{"金币", "元宝", "绑定元宝", "绑定�
 }  // namespace
 
 Player::Player(Character &character, Line line)
-    : Person(character.name), me(character), bag(*this), tasks(*this), line_(std::move(line)) {
-    job = me.job;
-    gender = me.gender;
-    level = me.level;
-    powers = powersOf(me);
-    look = lookOf(me);
-    hp = std::min(me.hp, powers.maxHp);
-    mp = std::min(me.mp, powers.maxMp);
-}
+    : Person(character), me(character), bag(*this), tasks(*this), line_(std::move(line)) {}
 
 // --- to its client
 
@@ -98,14 +90,14 @@ void Player::enterWorld(World &world) {
 }
 
 void Player::leaveWorld() {
+    if (!map) return;  // long since; the character may be deleted by now
     callPet(nullptr);
     remember();
-    if (map) map->remove(*this);
+    map->remove(*this);
 }
 
 void Player::remember() {
     me.hp = hp, me.mp = mp;
-    if (!map) return;
     me.map = map->row.id;
     me.x = tile.x, me.y = tile.y;
 }

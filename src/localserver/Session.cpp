@@ -1,6 +1,5 @@
 #include "localserver/Session.h"
 
-#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "localserver/Game.h"
 #include "localserver/Guarded.h"
@@ -47,13 +46,15 @@ void Session::flush() {
         }
         stream_.send(packet);
     }
+    if (closing_ && outgoing_.empty()) stream_.finish();
 }
 
 void Session::enter(Character &character) {
     // A line that broke may not have ended yet.
-    if (Player *twin = game.findPlayer(character.name)) twin->leaveWorld();
+    if (auto *twin = dynamic_cast<Player *>(game.world.findPerson(character.name))) twin->leaveWorld();
     player = std::make_shared<Player>(character, [this](const Packet &packet) { send(packet); });
     player->enterWorld(game.world);
+    for (const Greeting &greeting : Greetings::all()) greeting.greet(*player);
     game.latest = player;
 }
 

@@ -22,7 +22,7 @@ public:
 
     void poll();
     bool over() { return stream_.state() == Transport::State::Lost; }
-    void close() { stream_.finish(); }
+    void close() { closing_ = true; }  // after what still waits
 
     void send(const Packet &packet);
     template <class... Fields>
@@ -42,6 +42,7 @@ private:
 
     PacketStream stream_;
     std::deque<Waiting> outgoing_;
+    bool closing_ = false;
 };
 
 }  // namespace localserver

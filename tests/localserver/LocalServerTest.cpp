@@ -116,6 +116,48 @@ TEST_F(LocalServerTest, CharactersAreMadeNamedAndDeleted) {
     EXPECT_EQ(client.last.read_int(), 100);
 }
 
+TEST_F(LocalServerTest, TownsmenGiveTasksRewardThemAndSell) {
+    client.signIn("newcomer");
+    client.send(cReqCreateCharacter, "Shrimp", CARRER_ZS, SEX_MALE, "");
+    ASSERT_TRUE(client.await(cResCreateCharacter));
+    client.last.read_int();
+    client.enter({1, "Shrimp", client.last.read_string()});
+    EXPECT_EQ(client.task, 11);
+    auto talk = [&](const char *name, const char *word) {
+        client.send(cReqNPCTalk, client.find(GHOST_TYPE_NPC, name), word);
+        return client.waitFor([&] { return false; }, 0.3);
+    };
+    talk("村长", "accept");
+    EXPECT_EQ(client.task, 13);  // only a way to go
+    talk("老猎人", "accept");
+    EXPECT_EQ(client.task, 13);  // this one rewards it, and gives the next
+    talk("老猎人", "finish");
+    EXPECT_EQ(client.task, 21);
+    talk("老猎人", "accept");
+    EXPECT_EQ(client.task, 22);
+    ground.server->command("monster 鸡 5");
+    ASSERT_TRUE(client.waitFor([&] { return client.find(GHOST_TYPE_MONSTER, "鸡") != 0; }));
+    for (int i = 0; i < 500 && client.task == 22; ++i) {
+        uint32_t hen = 0;
+        for (auto &[id, ghost] : client.ghosts)
+            if (ghost.name == "鸡" && ghost.hp > 0 && std::abs(ghost.x - client.x) < 3 &&
+                std::abs(ghost.y - client.y) < 3)
+                hen = id;
+        client.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, client.x, client.y, hen);
+        ASSERT_TRUE(client.await(cResUseSkill));
+    }
+    EXPECT_EQ(client.task, 23);
+
+    int gold = client.gold;
+    size_t stacks = client.items.size();
+    client.send(cReqNPCShop, int(client.find(GHOST_TYPE_NPC, "村医")), 0);
+    ASSERT_TRUE(client.await(cResNPCShop));
+    client.send(cReqNPCBuy, client.find(GHOST_TYPE_NPC, "村医"), 0, 2, 3, 10046, 1);
+    ASSERT_TRUE(client.await(cResNPCBuy));
+    EXPECT_EQ(client.gold, gold - 80);
+    EXPECT_EQ(client.items.size(), stacks + 1);
+}
+
 TEST_F(LocalServerTest, MisbehavesOnRequest) {
     enter();
     std::string login = ground.server->services() + "login?v=1&uin=x";

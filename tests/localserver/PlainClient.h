@@ -139,7 +139,8 @@ public:
 
     std::vector<Role> roles;
     uint32_t id = 0;
-    int hp = 0, maxHp = 0, level = 0, exp = 0, x = 0, y = 0;
+    int hp = 0, maxHp = 0, level = 0, exp = 0, gold = 0, x = 0, y = 0;
+    int task = 0;  // state of the main line: ten times the step, and 1 offered, 2 accepted, 3 done
     std::string map;
     std::map<uint32_t, Ghost> ghosts;
     std::map<std::string, std::pair<int, int>> portals;  // by where they lead
@@ -245,6 +246,13 @@ private:
             }
             case cNotifyHPMPChange:
                 if (uint32_t(packet.read_int()) == id) hp = packet.read_int();
+                break;
+            case cNotifyTaskChange:
+                skip(2);
+                task = packet.read_short();
+                break;
+            case cNotifyGameMoneyChange:
+                gold = packet.read_int();
                 break;
             case cNotifyExpChange:
                 exp = packet.read_int();

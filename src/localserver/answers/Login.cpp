@@ -58,7 +58,7 @@ void createCharacter(Session &session, Packet &in) {
 
 void deleteCharacter(Session &session, Packet &in) {
     Character *character = session.game.characters.find(in.read_string());
-    bool may = character && character->account == session.account && !session.game.findPlayer(character->name);
+    bool may = character && character->account == session.account && !session.game.world.findPerson(character->name);
     if (may) session.game.characters.remove(*character);
     session.send(cResDeleteCharacter, may ? DONE : SYSTEM_ERROR);
 }

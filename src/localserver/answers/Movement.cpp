@@ -1,4 +1,4 @@
-// Walking, portals, teleports, and whom one meets.
+// Walking, portals and teleports.
 
 #include "localserver/Answers.h"
 #include "localserver/world/World.h"
@@ -34,19 +34,33 @@ void turn(Player &player, Packet &in) {
     player.map->tell(Packet::make(cNotifyTurn, player.id, player.direction), &player);
 }
 
-void meet(Player &player, Packet &in) {
-    if (auto *other = dynamic_cast<Person *>(player.map->find(in.read_uint()))) player.send(other->details());
+// --- direct teleports: some a day
+
+constexpr int TELEPORTS_LEFT = 100081;  // alert code
+constexpr int TELEPORTS_A_DAY = 20;
+
+int teleportsLeft(const Player &player) {
+    return player.me.number("teleports", TELEPORTS_A_DAY);
+}
+
+void tellTeleports(Player &player) {
+    player.data(TELEPORTS_LEFT, std::to_string(teleportsLeft(player)));
 }
 
 // "v105_30_41" or "v105_30_41_name"
 void teleport(Player &player, uint32_t, const std::string &rest) {
     char map[32] = "";
     int x = 0, y = 0;
-    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d", map, &x, &y) == 3 && maps.find(map) && player.alive())
-        player.goTo(map, {x, y});
+    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d", map, &x, &y) != 3 || !maps.find(map) || !player.alive()) return;
+    if (teleportsLeft(player) < 1) return player.alert("今日传送次数已用完");
+    player.me.setNumber("teleports", teleportsLeft(player) - 1);
+    player.goTo(map, {x, y});
+    tellTeleports(player);
 }
 
-const Answers rows{{cReqWalk, walk}, {cReqRun, run}, {cReqTurn, turn}, {cReqPlayerMeet, meet}};
+const Answers rows{{cReqWalk, walk}, {cReqRun, run}, {cReqTurn, turn}};
+
+const Greetings greetings{{tellTeleports}};
 
 const WordAnswers words{
     {cReqGiftHandle, "directGoTo", teleport},

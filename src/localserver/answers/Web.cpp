@@ -67,10 +67,10 @@ Json rename(Game &game, const Query &query) {
     Character *character = game.characters.find(query.text("oldchr"));
     std::string name = query.text("newchr");
     bool own = character && character->account == query.text("account");
-    int status = !own                                                               ? UNKNOWN
-                 : isTaken(game.characters, name)                                   ? TAKEN
-                 : !isGoodName(name) || game.findPlayer(character->name) != nullptr ? REFUSED
-                                                                                    : RENAMED;
+    int status = !own                                                                     ? UNKNOWN
+                 : isTaken(game.characters, name)                                         ? TAKEN
+                 : !isGoodName(name) || game.world.findPerson(character->name) != nullptr ? REFUSED
+                                                                                          : RENAMED;
     if (status == RENAMED) character->name = name;
     return Json::object({{"status", status}});
 }

@@ -28,25 +28,20 @@ void addStroller(Map &map) {
     engine::Random &random = map.world.random;
     const StrollerRow *row = map.world.nextStroller();
     if (!row) return;
-    int level = random.between(map.row.strollers.lowest, map.row.strollers.highest);
+    auto character = std::make_unique<Character>();
+    character->name = row->name;
+    character->job = row->job;
+    character->gender = row->gender;
+    character->level = random.between(map.row.strollers.lowest, map.row.strollers.highest);
+    equip(*character);
+
+    auto stroller = std::make_shared<Stroller>(std::move(character));
+    stroller->guild = row->guild;
     Tile start = map.ground.at(map.row.start);
-    map.add(std::make_shared<Stroller>(*row, level),
-            {start.x + random.between(-SCATTER, SCATTER), start.y + random.between(-SCATTER, SCATTER)});
+    map.add(stroller, {start.x + random.between(-SCATTER, SCATTER), start.y + random.between(-SCATTER, SCATTER)});
 }
 
-Stroller::Stroller(const StrollerRow &row, int level) : Person(row.name) {
-    job = row.job;
-    gender = row.gender;
-    guild = row.guild;
-    this->level = level;
-
-    Character outfit;  // what a player of this job and level has
-    outfit.job = job, outfit.gender = gender, outfit.level = level;
-    equip(outfit);
-    powers = powersOf(outfit);
-    look = lookOf(outfit);
-    hp = powers.maxHp;
-}
+Stroller::Stroller(std::unique_ptr<Character> character) : Person(*character), character_(std::move(character)) {}
 
 void Stroller::act() {
     World &world = map->world;

@@ -7,7 +7,7 @@ namespace localserver {
 
 class Stroller : public Person {
 public:
-    Stroller(const StrollerRow &row, int level);
+    explicit Stroller(std::unique_ptr<Character> character);
 
     void act() override;
     void answer(Person &speaker);  // to a whisper
@@ -20,6 +20,7 @@ private:
     void choosePrey();
     void chat();
 
+    std::unique_ptr<Character> character_;
     Tile goal_{-1, -1};
     std::weak_ptr<Fighter> prey_;
     int64_t nextStep_ = 0, nextBlow_ = 0, nextChat_ = 0;
