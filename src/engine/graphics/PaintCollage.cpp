@@ -7,6 +7,7 @@ namespace {
 
 void place(PaintCanvas &canvas, const PaintJob &job, const PaintOptions &layer) {
     std::string name = layer.text("name");
+    if (name == "*") name = job.text + ".png";
     auto info = job.art->find(name);
     if (!info) return;
     float scale = layer.number("scale", 1);
@@ -19,7 +20,8 @@ void place(PaintCanvas &canvas, const PaintJob &job, const PaintOptions &layer) 
 
 }  // namespace
 
-// Options: layers (a list of {"name", "at": where its foot stands, "scale", "opacity"}), plate ("round", "square" or
+// Options: layers (a list of {"name": "*" is what stood for it in the picture's own name, "at": where its foot stands,
+// "scale", "opacity"}), plate ("round", "square" or
 // none) that cuts them, color (of the plate), rim (width of its edge).
 void paintCollage(PaintCanvas &canvas, const PaintJob &job) {
     // A picture that holds itself would never end.

@@ -1,25 +1,45 @@
-// What passes over the screen: gains, losses, level-ups, hits, fireworks, big messages.
+// What passes over the screen: gains, losses, level-ups, hits, fireworks, big messages. Everything here leaves by
+// itself; bursts are spread out.
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "app/game/main/HudPart.h"
+#include "app/resmng/PanelKeys.h"
+#include "app/ui/TimedQueue.h"
 
+class PowerChange;
 struct NetItem;
 
 class HudEffects : public HudPart {
 public:
-    using HudPart::HudPart;
+    explicit HudEffects(GameUILayer &hud);
 
-    void showExpAction(int amount) {}
-    void playLevelUpEffect(int level) {}
-    void challengeOpenLevel(int level) {}
-    void changeRoleGS(int before) {}                           // combat power; rolls from what it was, unless 0
-    void playFadeMsgRight(const std::string &text) {}          // list of gains and losses
-    void onGetItem(const NetItem &item) {}                     // flies into the bag
-    void showTaskState(int kind, const std::string &title) {}  // 1 taken, 2 done
-    void baoJiEffect() {}                                      // the main character hit critically
-    void playMissEffect(unsigned actor) {}
-    void playYanHua(int effect) {}  // fireworks
-    void showFadeMsg() {}           // takes what waits in fade_out_msg
+    void showExpAction(int amount);                          // floats up
+    void playFadeMsgRight(const std::string &text);          // list of gains and losses
+    void onGetItem(const NetItem &item);                     // flies into the bag
+    void showFadeMsg();                                      // takes what waits in fade_out_msg
+    void changeRoleGS(int before);                           // combat power; rolls from what it was, unless 0
+    void playLevelUpEffect(int level);                       //
+    void challengeOpenLevel(int level);                      // a challenge that this level opens
+    void showTaskState(int kind, const std::string &title);  // 1 taken, 2 done
+    void showAchieve(const std::string &name, int points);   //
+    void baoJiEffect();                                      // the main character hit critically
+    void playMissEffect(unsigned actor);                     //
+    void playYanHua(int effect);                             // fireworks
+
+private:
+    engine::Node *floatUp(std::shared_ptr<engine::Node> node, engine::Vec2 place);
+    void showExperience(int amount);
+    void showGain(const std::string &text);
+    void flyIntoBag(const std::string &icon);
+    void shake();
+    void throwSparks(engine::Vec2 from);
+    engine::Vec2 placeOf(resmng::PanelKey key, engine::Vec2 otherwise) const;
+
+    ui::TimedQueue<int> experience_;
+    ui::TimedQueue<std::string> gains_, icons_;
+    std::weak_ptr<engine::Node> lastExperience_, lastGain_;  // one of each can be seen at a time
+    bool is_in_play_msg = false;
 };

@@ -1,0 +1,261 @@
+#include "app/game/main/HudEffects.h"
+
+#include "app/game/audio/GameAudio.h"
+#include "app/game/data/PropItem.h"
+#include "app/game/main/FadeMsgPanel.h"
+#include "app/game/main/GameUILayer.h"
+#include "app/game/main/PowerChange.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/resmng/Effects.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Random.h"
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "native/items/NetItem.h"
+#include "native/role/GameRole.h"
+#include "native/world/GhostManager.h"
+
+using namespace engine;
+using namespace resmng;
+
+namespace {
+
+constexpr double QUEUE_GAP = 0.3;
+constexpr int IN_FRONT = 1001;
+constexpr int POWER = 998, FIREWORKS = 1001, SHAKING = 7250;
+
+constexpr ui::FrameEffect LEVEL_UP{"levelupeffect", "levelupeffect_000%d.png", 1, 12, 0.125};
+
+struct Challenge {
+    int level;
+    const char *icon, *name;
+};
+constexpr Challenge CHALLENGES[]{
+    {31, "#sys2btn_suoyao1.png", "锁妖塔"},
+    {32, "#sys2btn_fumo1.png", "降妖伏魔"},
+    {35, "#sys2btn_personalcopy1.png", "个人副本"},
+    {36, "#sys2btn_hell1.png", "无间地狱"},
+    {41, "#sys2btn_newpersonalboss1.png", "boss挑战"},
+    {42, "#sys2btn_miemo1.png", "神威灭魔"},
+    {43, "#sys2btn_newboss1.png", "世界BOSS"},
+    {45, "#sys2btn_shilian1.png", "试炼之塔"},
+};
+
+Vec2 center() {
+    return Engine::get().center();
+}
+
+std::shared_ptr<Label> bigText(const std::string &text, float size, Color color) {
+    auto label = std::make_shared<Label>(text, size, color);
+    label->setAnchor({0.5, 0.5});
+    label->setOutline(2);
+    return label;
+}
+
+void hideLast(const std::weak_ptr<Node> &last) {
+    if (auto node = last.lock()) node->setVisible(false);
+}
+
+}  // namespace
+
+HudEffects::HudEffects(GameUILayer &hud)
+    : HudPart(hud),
+      experience_(*this, QUEUE_GAP, [this](int amount) { showExperience(amount); }),
+      gains_(*this, QUEUE_GAP, [this](const std::string &text) { showGain(text); }),
+      icons_(*this, QUEUE_GAP, [this](const std::string &icon) { flyIntoBag(icon); }) {}
+
+Vec2 HudEffects::placeOf(PanelKey key, Vec2 otherwise) const {
+    auto button = hud_.btn_list.find(key);
+    return button == hud_.btn_list.end() ? otherwise : button->second->screenArea().center();
+}
+
+// --- gains
+
+Node *HudEffects::floatUp(std::shared_ptr<Node> node, Vec2 place) {
+    node->setPosition(center() + place);
+    node->run(sequence({moveBy(0.2, {0, 100}), delay(0.4), fadeOut(0.2), removeSelf()}));
+    return hud_.msg_layer_->add(std::move(node), IN_FRONT);
+}
+
+void HudEffects::showExpAction(int amount) {
+    experience_.push(std::abs(amount));
+}
+
+void HudEffects::showExperience(int amount) {
+    hideLast(lastExperience_);
+    auto caption = std::make_shared<ImageView>("interface/big_pucture/expfly.png");
+    caption->add(getArtLabel(amount, "3"))->align({0, 0.5}, {caption->size().width / 2 + 5, 0});
+    lastExperience_ = floatUp(caption, {-200, 30})->shared();
+}
+
+void HudEffects::playFadeMsgRight(const std::string &text) {
+    gains_.push(text);
+}
+
+void HudEffects::showGain(const std::string &text) {
+    hideLast(lastGain_);
+    bool loss = text.find("失去") != text.npos;
+    lastGain_ =
+        floatUp(bigText(text, 20, loss ? Color{255, 90, 70, 255} : Color{120, 255, 110, 255}), {200, 30})->shared();
+}
+
+void HudEffects::onGetItem(const NetItem &item) {
+    const data::PropItem *row = data::propItem.find(item.mTypeID);
+    if (!row || !hud_.btn_list.contains(BOTTOM_BAG_INFO)) return;
+    char icon[16];
+    std::snprintf(icon, sizeof icon, "#%05d.png", row->icon_id);
+    icons_.push(icon);
+}
+
+void HudEffects::flyIntoBag(const std::string &picture) {
+    auto *icon = hud_.middle_layer_->add(std::make_shared<Sprite>(picture));
+    icon->setPosition(center() - Vec2{0, 70});
+    icon->run(sequence({engine::moveTo(0.1, center()), delay(0.5),
+                        ease(Easing::RateIn, engine::moveTo(0.6, placeOf(BOTTOM_BAG_INFO, {})), 1.6f),
+                        scaleTo(0.1, 0.1f), removeSelf()}));
+}
+
+// --- big messages. What is queued while there is no HUD plays on the next one.
+
+void HudEffects::showFadeMsg() {
+    auto &waiting = UserDataInfo::getInstance().fade_out_msg;
+    if (is_in_play_msg || waiting.empty()) return;
+    is_in_play_msg = true;
+    auto label = bigText(waiting.popFront(), 28, {255, 255, 0, 255});
+    label->setPosition(center() + Vec2{0, 200});
+    label->setScale(1.5f);
+    label->run(sequence({parallel({moveBy(0.1, {0, -30}), scaleTo(0.1, 1)}), delay(2.4), moveBy(0.4, {0, 70}),
+                         callNode([this](Node &label) {
+                             label.remove();
+                             is_in_play_msg = false;
+                             showFadeMsg();
+                         })}));
+    hud_.top_layer_->add(label);
+}
+
+// --- the character grows
+
+void HudEffects::playLevelUpEffect(int level) {
+    GameRole &role = UserDataInfo::getInstance().getMainRole();
+    auto light = LEVEL_UP.once();
+    light->setBlend(Blend::Additive);
+    light->align({0.5, 0}, role.getSceenPosition() - Vec2{0, 40});
+    light->setScale(1.7f);
+    hud_.msg_layer_->add(light, IN_FRONT);
+
+    ui::LayoutView banner("interface/UI_Tower_wavebg");
+    if (!banner) return;
+    banner.setText("Label_wave_num", "升级到 " + std::to_string(level) + " 级");
+    Node *node = hud_.msg_layer_->add(banner.take(), IN_FRONT);
+    node->align({0.5, 0.5}, {center().x, -50});
+    node->run(sequence({delay(0.8), moveBy(0.1, {0, 250}), delay(1.2), fadeOut(0.3), removeSelf()}));
+    ui::later(*this, 0.125, [this] { shake(); });
+}
+
+void HudEffects::shake() {
+    Scene *scene = Engine::get().scene();
+    if (!scene) return;
+    scene->stopByTag(SHAKING);
+    scene->run(
+        sequence({engine::moveTo(0.03, {15, 15}), engine::moveTo(0.05, {-15, -15}), engine::moveTo(0.02, {0, 0})}),
+        SHAKING);
+}
+
+void HudEffects::challengeOpenLevel(int level) {
+    for (const Challenge &challenge : CHALLENGES) {
+        if (challenge.level != level) continue;
+        FadeMsgPanel::show_common_msg("解锁" + std::string(challenge.name) + "入口");
+        auto *icon = hud_.msg_layer_->add(std::make_shared<Sprite>(challenge.icon));
+        icon->setPosition(center().x, 150);
+        Vec2 button = placeOf(SYS_BTN_CLG, placeOf(MINI_MAP_ZOOM, center()));
+        icon->run(sequence({delay(0.8), engine::moveTo(0.8, button), scaleTo(0.5, 0), removeSelf()}));
+    }
+}
+
+void HudEffects::changeRoleGS(int before) {
+    int now = UserDataInfo::getInstance().getMainRole().mGS;
+    if (!before || before == now) return;
+    hud_.top_layer_->removeByTag(POWER);
+    hud_.top_layer_->add(std::make_shared<PowerChange>(before, now), 0, POWER)->setPosition(center().x - 40, 150);
+}
+
+void HudEffects::showAchieve(const std::string &name, int points) {
+    auto bar = std::make_shared<ProgressBar>("#achieve_bg.png");
+    bar->setPosition(center().x, 230);
+    bar->run(ProgressBar::fill(0.2, 0, 100));
+    auto appear = [](double wait, float from) {
+        return sequence(
+            {hide(), delay(wait), callNode([from](Node &node) { node.setScale(from); }), show(), scaleTo(0.2, 1)});
+    };
+    Size size = bar->size();
+    auto place = [&](Node *node, float x, float y) {
+        node->setPosition(size.width * (x - 0.5f), size.height * (y - 0.5f));
+    };
+
+    Node *title = bar->add(bigText(name, 30, {255, 247, 153, 255}));
+    place(title, 0.5, 0.5);
+    title->run(appear(0.2, 2));
+    Node *stamp = bar->add(std::make_shared<Sprite>("#get.png"));
+    place(stamp, 0.86f, 0.6f);
+    stamp->run(appear(0.5, 3));
+    Node *gain = bar->add(bigText("成就点 +" + std::to_string(points), 24, {255, 214, 110, 255}));
+    place(gain, 0.5, 1);
+    gain->run(sequence({hide(), delay(0.5), show(), moveBy(1, {0, 36})}));
+    bar->run(sequence({delay(2.5), fadeOut(0.3), removeSelf()}));
+    hud_.msg_layer_->add(bar);
+    throwSparks(Vec2{center().x, 230});
+}
+
+// They gather over the bar and fly to the character's head.
+void HudEffects::throwSparks(Vec2 from) {
+    Random &random = Engine::get().random();
+    Vec2 head = placeOf(MAIN_BUTTON_INFO, {50, Engine::get().screen().height - 50});
+    for (int i = 0; i < 20; ++i) {
+        auto *spark = hud_.msg_layer_->add(std::make_shared<Sprite>("interface/big_pucture/dian.png"));
+        spark->setPosition(from + Vec2{float(random.between(-150, 150)), float(random.between(-60, 60))});
+        spark->setTint({255, uint8_t(random.between(80, 255)), 0, 255});
+        spark->run(
+            sequence({hide(), delay(1 + random.unit() * 0.3), show(),
+                      ease(Easing::RateOut, engine::moveTo(1 + random.unit() * 0.2, head), 1.6f), removeSelf()}));
+    }
+}
+
+// --- tasks
+
+void HudEffects::showTaskState(int kind, const std::string &title) {
+    auto *board = hud_.msg_layer_->add(std::make_shared<ImageView>("#task_bg.png"), 50);
+    board->setPosition(center() + Vec2{0, 150});
+    board->add(bigText(title, 20, {205, 235, 150, 255}))->setPosition(0, -22);
+    auto *stamp = board->add(std::make_shared<Sprite>(kind == 1 ? "word/任务进行中.png" : "word/任务完成.png"));
+    stamp->setPosition(0, 14);
+    stamp->setScale(2);
+    stamp->run(scaleTo(0.15, 1));
+    board->run(sequence({delay(1.4), fadeOut(0.2), removeSelf()}));
+}
+
+// --- fights
+
+void HudEffects::baoJiEffect() {
+    auto *word = hud_.msg_layer_->add(std::make_shared<Sprite>("interface/big_pucture/critfly.png"), IN_FRONT);
+    word->setPosition(center() + Vec2{-200, 30});
+    word->setScale(0.3f);
+    word->run(
+        sequence({scaleTo(0.08, 2), delay(0.2), scaleTo(0.08, 1), delay(0.5), moveBy(0.2, {0, 100}), removeSelf()}));
+}
+
+void HudEffects::playMissEffect(unsigned actor) {
+    constexpr float HEAD = 110;
+    auto ghost = UserDataInfo::getInstance().getGhostManager().getGhostById(actor);
+    if (!ghost || !ghost->alive()) return;
+    auto *word = ghost->m_pBodySprite->add(std::make_shared<Sprite>("interface/big_pucture/missfly.png"), IN_FRONT);
+    word->setPosition(0, HEAD);
+    word->run(sequence({moveBy(0.2, {0, 50}), delay(0.5), removeSelf()}));
+}
+
+void HudEffects::playYanHua(int effect) {
+    auto *rocket = hud_.add(getFlashAction("interface/animation/hum/effect/" + std::to_string(effect * 10 + 1)),
+                            IN_FRONT, FIREWORKS);
+    rocket->setPosition(center());
+    rocket->start();
+}

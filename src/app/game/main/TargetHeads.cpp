@@ -1,0 +1,78 @@
+#include "app/game/main/TargetHeads.h"
+
+#include "app/game/main/AimMonsterPanel.h"
+#include "app/game/main/AimPlayerPanel.h"
+#include "app/game/main/BossBlood.h"
+#include "app/game/main/GameUILayer.h"
+#include "app/game/model/UserDataInfo.h"
+#include "native/role/GameRole.h"
+
+namespace {
+
+constexpr float HEAD_TOP = 96, PLAYER_TOP = 4, BOSS_TOP = 6;  // below the upper edge
+
+void letGo() {
+    UserDataInfo::getInstance().getMainRole().changeTheAim(nullptr);
+}
+
+}  // namespace
+
+TargetHeads::TargetHeads(GameUILayer &hud) : HudPart(hud) {
+    monster_aim_ = add(std::make_shared<AimMonsterPanel>(), 0, resmng::AIM_MONSTER_INFO);
+    monster_aim_->setPosition(middle(), -HEAD_TOP);
+}
+
+float TargetHeads::middle() const {
+    return hud_.size().width / 2 / hud_.global_ui_scale_;
+}
+
+void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
+    if (aim && aim->isPlayer()) {
+        showPlayer(*aim);
+    } else {
+        removePlayer();
+    }
+    if (aim && aim->canBeFought() && aim->mHp > 0) {
+        monster_aim_->update_info(*aim);
+    } else {
+        monster_aim_->leave();
+    }
+}
+
+void TargetHeads::showPlayer(const AliveGhost &player) {
+    if (!player_) {
+        player_ = add(std::make_shared<AimPlayerPanel>(letGo), 0, resmng::AIM_PLAYER_INFO);
+        player_->setPosition(middle(), -PLAYER_TOP);
+    }
+    if (player_->ghostId() != player.mID) player_->update_info(player);
+}
+
+void TargetHeads::removePlayer() {
+    if (!player_) return;
+    std::exchange(player_, nullptr)->remove();
+}
+
+void TargetHeads::closeMenu() {
+    if (player_) player_->close_tag();
+}
+
+void TargetHeads::showAimHP(unsigned actor, int oldHp, int hp, int maxHp) {
+    if (monster_aim_->ghostId() == actor) monster_aim_->updateHP(oldHp, hp, maxHp);
+}
+
+// --- a world boss
+
+void TargetHeads::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
+    if (bossBlood_) return bossBlood_->update(hp, maxHp);
+    bossBlood_ = add(std::make_shared<BossBlood>(name, hp, maxHp), -1, resmng::BOSSBLOOD);
+    bossBlood_->setPosition(middle(), -BOSS_TOP);
+}
+
+void TargetHeads::updateBossBlood(int hp) {
+    if (bossBlood_) bossBlood_->update_info(hp);
+}
+
+void TargetHeads::closeBossBlood() {
+    if (!bossBlood_) return;
+    std::exchange(bossBlood_, nullptr)->remove();
+}

@@ -1,0 +1,31 @@
+// Which skill lies in which of the eight slots of the wheel. What is newly learnt finds a place by itself; what has one
+// keeps it.
+#pragma once
+
+class GameRole;
+
+class WheelSkills {
+public:
+    static constexpr int SLOTS = 8;  // from 1
+
+    explicit WheelSkills(GameRole &role) : role_(role) {}
+
+    int at(int slot) const;       // 0: empty
+    int slotOf(int skill) const;  // 0: nowhere
+
+    void put(int skill, int slot);  // in place of what is there; it leaves its old slot
+    void takeOff(int skill);
+
+    // Gives the learnt skills that wait a place each, while there are free ones. The last one's slot; 0 for none. `tag`
+    // is the server's hint.
+    int placeNew(int tag);
+
+    // From level 70 on, a skill that rebirth leads to takes the slot of the one before it. 0: it does not.
+    int replaceOlder(int skill);
+
+private:
+    bool maySitHere(int skill) const;
+    int freeSlot() const;
+
+    GameRole &role_;
+};

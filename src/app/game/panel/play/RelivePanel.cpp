@@ -1,0 +1,50 @@
+#include "app/game/panel/play/RelivePanel.h"
+
+#include "app/game/main/FadeMsgPanel.h"
+#include "app/game/main/PanelOpeners.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/resmng/ConstantsTexts.h"
+#include "native/role/GameRole.h"
+
+using namespace resmng;
+
+namespace {
+
+constexpr int PRICE = 100;  // ingots
+
+const PanelRow row{RELIVE_INFO, {.make = [](FeaturePanel::CloseCallback close, const PanelArgs &args) {
+                       return std::make_shared<RelivePanel>(std::move(close), args.num(0, 1) != 0);
+                   }}};
+
+}  // namespace
+
+RelivePanel::RelivePanel(CloseCallback close, bool onTheSpot)
+    : FeaturePanel(std::move(close), "interface/UI_Main_Relive"), onTheSpot_(onTheSpot) {
+    const UserDataInfo &info = UserDataInfo::getInstance();
+    view().setText("Label_relive_cancel", cReliveBackToHome);
+    view().setText("Label_relive_confirm", cReliveOnTheSpot);
+    view().setText("Label_relive_tips", "消耗还魂丹或100元宝  ");
+    view().setText("Label_relive_VIPtips", info.current_vip_level > 0
+                                               ? "剩余免费复活" + std::to_string(info.left_relive_time) + "次"
+                                               : "成为VIP可增加免费复活次数");
+    view().onTap("Button_cancel", [this] { goHome(); });
+    view().onTap("Button_confirm", [this] { reliveHere(); });
+}
+
+void RelivePanel::goHome() {
+    NetSend::addRelive(TAG_RELIVE_BACK_TO_HOME);
+    close();
+}
+
+// The panel stays until the server says that the character lives.
+void RelivePanel::reliveHere() const {
+    if (!onTheSpot_) return FadeMsgPanel::show_common_msg("此地图禁止原地复活!");
+    if (!canPay()) return FadeMsgPanel::show_common_msg(unSlotReliveTip);
+    NetSend::addRelive(TAG_RELIVE_ON_THE_SPOT);
+}
+
+bool RelivePanel::canPay() {
+    UserDataInfo &info = UserDataInfo::getInstance();
+    return info.current_vip_level > 0 || info.getMainRole().mVCoin >= PRICE || info.getMainRole().hasReliveDrug();
+}
