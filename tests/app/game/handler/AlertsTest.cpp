@@ -33,11 +33,13 @@ TEST(Alerts, AMessageIsShownWhereItsTypeSays) {
         std::string places;
         auto add = [&](const std::string &place) { places += (places.empty() ? "" : " ") + place; };
         if (game.info().getRollMsg() == "to all") add("roll");
+        bool queued = false;
         for (const std::string &told : game.told()) {
+            queued |= told == "showFadeMsg";
             if (size_t end = told.find(" to all"); end != std::string::npos) add(told.substr(0, end));
             if (told.find("updateChat") == 0) add("chat");
         }
-        if (game.info().fade_out_msg.popFront() == "to all") add("queue");
+        if (queued) add("queue");
         EXPECT_EQ(places, one.places) << one.type << ", " << one.subtype;
     }
     EXPECT_EQ(game.info().getUserData().getBGroup(SAFE_AREA), resmng::ENTER_SAFE_AREA);
