@@ -11,11 +11,21 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t *data, size_t size) {
     for (int step = 0; packet.byteAvailables() > 0; ++step) {
         size_t before = packet.byteAvailables();
         switch (data[step % 8] % 7) {
-            case 0: packet.read_int(); break;
-            case 1: packet.read_uint(); break;
-            case 2: packet.read_short(); break;
-            case 3: packet.read_ubyte(); break;
-            case 4: packet.read_float(); break;
+            case 0:
+                packet.read_int();
+                break;
+            case 1:
+                packet.read_uint();
+                break;
+            case 2:
+                packet.read_short();
+                break;
+            case 3:
+                packet.read_ubyte();
+                break;
+            case 4:
+                packet.read_float();
+                break;
             case 5:
                 if (packet.read_string().size() > before) std::abort();
                 break;

@@ -8,6 +8,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <atomic>
 #include <cerrno>
 #include <cstring>
@@ -98,22 +99,19 @@ Transport::State TcpTransport::state() {
     return state_;
 }
 
-// What a transfer's result means: so many bytes, "not now", or the end.
-size_t TcpTransport::transferred(ssize_t result) {
-    if (result > 0) return size_t(result);
-    bool notNow = result < 0 && (errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR);
-    if (!notNow) state_ = State::Lost;
-    return 0;
-}
-
+// A broken line shows in read(), behind everything that had still arrived.
 size_t TcpTransport::write(std::string_view bytes) {
     if (state_ != State::Open || bytes.empty()) return 0;
-    return transferred(::send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL));
+    return size_t(std::max<ssize_t>(0, ::send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL)));
 }
 
 size_t TcpTransport::read(char *buffer, size_t size) {
     if (state_ != State::Open || size == 0) return 0;
-    return transferred(::recv(socket_, buffer, size, 0));
+    ssize_t result = ::recv(socket_, buffer, size, 0);
+    if (result > 0) return size_t(result);
+    bool notNow = result < 0 && (errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR);
+    if (!notNow) state_ = State::Lost;
+    return 0;
 }
 
 void TcpTransport::endWriting() {

@@ -27,7 +27,6 @@ private:
 
     void dialNext();
     void closeSocket();
-    size_t transferred(ssize_t result);
 
     std::shared_ptr<Lookup> lookup_;  // while dialling: the addresses to try
     int socket_ = -1;

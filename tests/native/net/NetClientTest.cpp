@@ -73,6 +73,7 @@ TEST_F(NetClientTest, TalksOverARealSocketAndTellsOfItsLossOnce) {
 
     player.send(Packet(cNotifyTurn));
     player = PacketStream(nullptr);
+    for (int i = 0; i < 3; ++i) c_send_ar(Packet(cReqPing));  // hits the closed socket
     EXPECT_EQ(pollFor(2), (Told{"cNotifyTurn", "cNotifySessionClosed"}));
     EXPECT_EQ(poll(), Told{});
 }

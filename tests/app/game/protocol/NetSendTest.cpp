@@ -40,6 +40,10 @@ TEST_F(NetSendTest, WireForms) {
         {[] { NetSend::GetPanelActionInfo("basalt", "panelbasalt", "xjinfo"); },
          Packet::make(cReqAs2ScriptInfo, "basalt", "panelbasalt", "xjinfo", 0)},
         {[] {
+             NetSend::GetPanelActionInfo("m", "p", "a", {{"1", "2"}});
+         },
+         Packet::make(cReqAs2ScriptInfo, "m", "p", "a", 1, "1", "2", "nil")},
+        {[] {
              NetSend::GetPanelActionInfo("m", "p", "a", {{"1"}, {"-2", "3", "4"}});
          },
          Packet::make(cReqAs2ScriptInfo, "m", "p", "a", 2, "1", "nil", "nil", "-2", "3", "4")},
