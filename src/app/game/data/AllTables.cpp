@@ -27,6 +27,9 @@
 
 namespace data {
 
+template class RowIndex<int>;
+template class RowIndex<std::string_view>;
+
 const std::vector<const AnyTable *> &allTables() {
     static const std::vector<const AnyTable *> TABLES{
         &GODPOWER_DESC,

@@ -58,6 +58,29 @@ private:
 
 const std::vector<const AnyTable *> &allTables();
 
+// Rows by id. It doesn't know their type, so that fifty tables share its code.
+template <class Key>
+class RowIndex {
+public:
+    void add(Key id, const void *row) { rows_.emplace_back(id, row); }
+    void sort() { std::sort(rows_.begin(), rows_.end()); }
+    const Key *findTwice() const {  // an id that two rows have
+        for (size_t i = 1; i < rows_.size(); ++i)
+            if (rows_[i].first == rows_[i - 1].first) return &rows_[i].first;
+        return nullptr;
+    }
+    const void *find(Key id) const {
+        auto entry = std::lower_bound(rows_.begin(), rows_.end(), id,
+                                      [](const auto &entry, const Key &wanted) { return entry.first < wanted; });
+        return entry != rows_.end() && entry->first == id ? entry->second : nullptr;
+    }
+
+private:
+    std::vector<std::pair<Key, const void *>> rows_;
+};
+extern template class RowIndex<int>;
+extern template class RowIndex<std::string_view>;
+
 // The type that rows are found by: int, std::string_view, or none for rows without an `id`.
 template <class Row>
 struct KeyOf {
@@ -89,7 +112,7 @@ public:
 private:
     struct Content {
         std::vector<Row> rows;
-        std::vector<std::pair<Key, const Row *>> index;  // sorted by id
+        RowIndex<Key> index;
     };
 
     const Content &content() const {
@@ -103,10 +126,7 @@ private:
 
 template <class Row>
 const Row *DataTable<Row>::find(Key id) const {
-    const auto &index = content().index;
-    auto entry = std::lower_bound(index.begin(), index.end(), id,
-                                  [](const auto &entry, const Key &wanted) { return entry.first < wanted; });
-    return entry != index.end() && entry->first == id ? entry->second : nullptr;
+    return static_cast<const Row *>(content().index.find(id));
 }
 
 template <class Row>
@@ -117,10 +137,9 @@ const typename DataTable<Row>::Content &DataTable<Row>::load() const {
     while (in.nextRow()) fresh->rows.emplace_back().fields(in);
 
     if constexpr (requires(Row row) { row.id; }) {
-        for (const Row &row : fresh->rows) fresh->index.emplace_back(Key(row.id), &row);
-        std::sort(fresh->index.begin(), fresh->index.end());
-        for (size_t i = 1; i < fresh->index.size(); ++i)
-            if (fresh->index[i].first == fresh->index[i - 1].first) in.failTwice(fresh->index[i].first);
+        for (const Row &row : fresh->rows) fresh->index.add(Key(row.id), &row);
+        fresh->index.sort();
+        if (const Key *twice = fresh->index.findTwice()) in.failTwice(*twice);
     }
 
     const Content *present = nullptr;
