@@ -15,6 +15,7 @@
 #include "engine/tour/Tour.h"
 #include "localserver/LocalServer.h"
 #include "native/net/NetClient.h"
+#include "native/view/MapView.h"
 
 namespace {
 
@@ -125,6 +126,7 @@ int main(int count, char **words) {
     }
     engine::Engine engine(line.engine);
     std::unique_ptr<LocalServer> server = line.ownServer ? startServer(engine) : nullptr;
+    showWorld();
     MyApp app(engine);
     app.run();
     if (!line.tours.empty()) return playTours(line, engine, server.get());

@@ -17,6 +17,8 @@ GROUNDS = {
     "w": "water", "l": "lava", "C": "cliff", "R": "rock", "W": "masonry", "H": "palace wall",
 }
 BLOCKED = set("wlCRWH")
+WAYS = set("dpbor")  # nothing high stands right below them and hides who walks there
+HIGH = {"oak", "pine", "cherry", "maple", "willow", "bamboo", "birch", "snowpine", "deadtree", "palm"}
 
 
 def load_props():
@@ -161,8 +163,13 @@ class Map:
             if self.random.random() >= wanted:
                 continue
             name = self.random.choice(choices)
+            if name in HIGH and self.hides_a_way(tx, ty):
+                continue
             shift = ((self.random.random() - 0.5) * 2 * jitter, (self.random.random() - 0.5) * jitter)
             self.put(name, tx, ty, gap, on, shift=shift)
+
+    def hides_a_way(self, x, y):
+        return any(self.ground[ty][tx] in WAYS for tx, ty in self.tiles(x - 1, y - 3, 3, 4))
 
     # --- the end
     def reached(self):

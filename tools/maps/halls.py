@@ -43,7 +43,10 @@ def palace(name="vkinghome", seed=9):
 
 def arena(name="arena", seed=21):
     """A round fighting ground inside a wall, with drums, weapons and banners."""
-    m = frame(name, 48, 48, "p", seed, wall="W")
+    m = Map(name, 48, 48, "g", seed)
+    m.rect(3, 2, 42, 44, "W")
+    m.rect(5, 6, 38, 36, "p")
+    m.scatter(["oak", "maple", "pine"], 0.7, "g")
     m.ellipse(24, 25, 15, 13, "s")
     m.ellipse(24, 25, 9, 8, "b")
     m.place("start", 24, 40, 2)

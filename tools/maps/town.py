@@ -5,93 +5,85 @@ TREES = ["oak", "oak", "cherry", "pine", "willow", "birch"]
 YARD = ["barrel", "crates", "jars", "flowerpot", "bush", "flowerbush", "haystack", "well", "cart", "bench"]
 
 
-def row_of_houses(map, x, y, width, houses, trees=("oak", "cherry", "birch"), yard=YARD):
-    """Fills a lot from left to right: houses whose doors look south, and green between them."""
-    at = x
+def row_of_houses(m, x, lane, width, houses, trees=("oak", "cherry", "birch", "maple")):
+    """Fills a lot along a lane, from left to right: houses whose doors look at it, and green between them."""
+    y, at = lane - 5, x
     while at < x + width - 3:
-        fitting = [house for house in houses if map.size_of(house)[0] <= x + width - at]
+        fitting = [house for house in houses if m.size_of(house)[0] <= x + width - at]
         if not fitting:
             break
-        house = map.random.choice(fitting)
-        w, h = map.size_of(house)
-        if not map.put(house, at, y + 3 - h if h < 3 else y, on="gmfdpb"):
+        house = m.random.choice(fitting)
+        w, h = m.size_of(house)
+        if not m.put(house, at, y + 3 - h, on="gm"):
             at += 1
             continue
-        map.rect(at + w // 2, y + h, 1, 2, "d", only="gm")  # from the door to the street
-        map.keep(at, y + h, w, 1)
-        gap = map.random.choice((1, 2, 2, 3))
+        m.rect(at + w // 2, y + 3, 1, 2, "d", only="gm")  # from the door to the lane
+        m.keep(at, y + 3, w, 2)
+        gap = m.random.choice((1, 2, 2, 3))
         if gap > 1:
-            map.put(map.random.choice(trees), at + w, y + map.random.choice((0, 1)), on="gmf")
-            map.put(map.random.choice(yard), at + w, y + 2, on="gm")
+            m.put(m.random.choice(trees), at + w, y, on="gm")
+            m.put(m.random.choice(YARD), at + w + gap - 2, y + 3, on="gm")
         at += w + gap
 
 
 def capital():
-    """The main town: a walled square city around a fountain, with meadows outside its four gates."""
+    """The main town: a walled city round a square with a fountain, and meadows outside its four gates."""
     m = Map("v103", 120, 152, "g", seed=103)
     left, top, right, bottom = 16, 46, 100, 140  # inner edges of the town wall
 
     # Outside: meadows, a river in the north, woods along the edges.
-    m.ellipse(24, 24, 14, 9, "m", 0.6)
-    m.ellipse(92, 22, 16, 9, "m", 0.6)
-    m.ellipse(108, 104, 8, 20, "m", 0.6)
-    m.ellipse(7, 118, 6, 18, "m", 0.6)
+    for x, y, rx, ry in ((24, 14, 14, 7), (92, 12, 16, 7), (108, 104, 8, 20), (7, 118, 6, 18)):
+        m.ellipse(x, y, rx, ry, "m", 0.6)
     m.way([(-4, 26), (20, 31), (40, 27), (58, 30), (78, 27), (100, 33), (124, 28)], 5.5, "w", 0.5)
 
     # The wall, thick enough to show its face to the south, and open at the gates.
-    m.rect(left - 2, top - 4, right - left + 4, 4, "W")
-    m.rect(left - 2, bottom, right - left + 4, 4, "W")
-    m.rect(left - 2, top, 2, bottom - top, "W")
-    m.rect(right, top, 2, bottom - top, "W")
+    m.rect(left - 2, top - 4, right - left + 4, bottom - top + 8, "W")
     m.rect(left, top, right - left, bottom - top, "g")
-    m.rect(54, top - 4, 5, 4, "p")
-    m.rect(54, bottom, 5, 4, "p")
-    m.rect(left - 2, 86, 2, 5, "p")
-    m.rect(right, 86, 2, 5, "p")
+    for x, y, w, h in ((54, top - 4, 5, 4), (54, bottom, 5, 4), (left - 2, 86, 2, 5), (right, 86, 2, 5)):
+        m.rect(x, y, w, h, "p")
 
-    # Streets: two avenues that cross on the square, and lanes between the lots.
-    for y in (60, 72, 104, 116, 128):
-        m.rect(left + 2, y, right - left - 4, 3, "p")
+    # Two avenues that cross on the square, and lanes between the lots. A house hides four rows behind it, so the lanes
+    # keep their distance.
+    for lane in (64, 108):
+        m.rect(left + 2, lane, right - left - 4, 3, "p")
+    m.rect(left + 2, 122, 50, 3, "p")
     for x in (32, 80):
-        m.rect(x, top + 2, 3, bottom - top - 4, "p")
+        m.rect(x, top + 4, 3, bottom - top - 6, "p")
     m.rect(53, top, 7, bottom - top, "p")
     m.rect(left, 85, right - left, 7, "p")
-    m.way([(56, -2), (55, 20), (56, 44)], 4, "d", 0.4, only="gm")
-    m.way([(56, 142), (57, 148), (56, 154)], 4, "d", 0.4, only="gm")
-    m.way([(-2, 90), (8, 88), (15, 88)], 4, "d", 0.4, only="gm")
-    m.way([(101, 88), (112, 89), (122, 88)], 4, "d", 0.4, only="gm")
+    for way in ([(56, -2), (55, 20), (56, 44)], [(56, 142), (57, 148), (56, 154)], [(-2, 90), (8, 88), (15, 88)],
+                [(101, 88), (112, 89), (122, 88)]):
+        m.way(way, 4, "d", 0.4, only="gm")
     m.rect(54, 24, 5, 11, "o")  # the bridge
 
-    # The great square with its fountain.
+    # The great square: slabs in a frame of cobbles, and the fountain in a round of its own.
     m.rect(41, 79, 31, 19, "p")
     m.rect(43, 81, 27, 15, "b")
-    m.put("fountain", 55, 84)
-    for x, y in ((48, 83), (65, 83), (48, 93), (65, 93)):
+    m.rect(49, 83, 15, 9, "p")
+    m.rect(51, 84, 11, 7, "b")
+    m.put("fountain", 55, 85)
+    for x, y in ((47, 82), (65, 82), (47, 94), (65, 94)):
         m.put("lantern", x, y)
-    for x in (44, 68):
-        for y in (86, 91):
+    for x in (43, 69):
+        for y in (83, 86, 91, 94):
             m.put("flowerpot", x, y)
 
-    # The arena in the south-east.
-    m.rect(66, 118, 18, 10, "p")
-    m.ellipse(74.5, 122.5, 7.5, 4.4, "b")
-    for x, y in ((66, 119), (82, 119), (66, 126), (82, 126)):
+    # The arena in the south-east, the lake with its pavilion in the north-west, the flower garden.
+    m.rect(66, 117, 14, 11, "p")
+    m.ellipse(73.5, 122.5, 6, 4.4, "b")
+    for x, y in ((66, 118), (79, 118), (66, 127), (79, 127)):
         m.put("banner", x, y)
-    m.put("drum", 68, 118)
-    m.put("drum", 80, 118)
-    m.put("weapons", 73, 118)
-
-    # The flower garden, with a pond.
-    m.rect(37, 107, 14, 9, "m")
-    m.ellipse(42, 112, 3.6, 2.2, "w", 0.3)
-    # The lake in the north-west, and the pavilion at its shore.
-    m.rect(18, 63, 14, 9, "m")
-    m.ellipse(25, 67, 5.4, 3, "w", 0.3)
-    m.rect(35, 63, 17, 9, "m")
+    m.put("drum", 68, 117)
+    m.put("drum", 77, 117)
+    m.put("weapons", 72, 117)
+    m.rect(18, 68, 14, 13, "m")
+    m.ellipse(25, 73, 5.6, 3.4, "w", 0.3)
+    m.rect(35, 111, 17, 10, "m")
+    m.ellipse(42, 116, 4, 2.3, "w", 0.3)
 
     # Spots that others rely on: squares and stands of the town's people.
-    m.place("start", 56, 92, 2)
-    for name, x, y in (("envoy", 52, 81), ("festival", 60, 93), ("escort", 66, 88), ("bonfire", 45, 96),
+    m.place("start", 56, 94, 2)
+    for name, x, y in (("envoy", 52, 81), ("festival", 60, 92), ("escort", 66, 88), ("bonfire", 45, 96),
                        ("arena", 73, 122), ("hunters", 76, 124), ("garden", 48, 108), ("harbour", 38, 70)):
         m.place(name, x, y)
     m.place("north", 56, 3)
@@ -100,55 +92,55 @@ def capital():
     m.place("east", 116, 89)
     m.keep_ground("pdob")
 
-    # Public buildings round the square, each with room in front of its door.
-    landmarks = (("palace", 41, 53), ("temple", 62, 55), ("smithy", 62, 76), ("shop", 43, 76), ("inn", 61, 99),
-                 ("shop", 41, 100), ("pagoda", 20, 54), ("shop", 47, 100), ("shop", 70, 100), ("shop", 36, 76))
-    for name, x, y in landmarks:
+    # Public buildings, each with room in front of its door.
+    for name, x, y in (("palace", 39, 57), ("temple", 63, 58), ("pagoda", 20, 59), ("shop", 35, 75), ("shop", 41, 75),
+                       ("shop", 47, 75), ("smithy", 61, 75), ("shop", 68, 75), ("shop", 74, 75), ("inn", 61, 102),
+                       ("shop", 69, 103)):
         m.put(name, x, y, force=True)
-    for name, x, y in (("smith", 65, 80), ("armour", 45, 80), ("innkeeper", 64, 104), ("chemist", 43, 104),
-                       ("jeweller", 49, 104), ("general", 72, 104), ("bookshop", 38, 80), ("warden", 46, 59), ("priest", 66, 60)):
+        m.keep(x, y + m.size_of(name)[1], m.size_of(name)[0], 2)
+    for name, x, y in (("bookshop", 37, 79), ("armour", 44, 79), ("jeweller", 49, 79), ("smith", 65, 79),
+                       ("chemist", 71, 79), ("general", 76, 79), ("innkeeper", 64, 107), ("warden", 44, 63), ("priest", 67, 63)):
         m.place(name, x, y, 1)
-    m.put("anvil", 69, 79, force=True)
-    for x in (42, 51):
-        m.put("lion", x, 58, force=True)
-    m.put("censer", 65, 59 - 0, force=False)
-
-    m.put("pavilion", 27, 70, force=True)
-    for x, y in ((21, 64), (30, 65), (19, 69), (38, 108), (47, 114), (38, 114)):
+    m.put("anvil", 60, 78, force=True)
+    for x in (41, 47):
+        m.put("lion", x, 62, force=True)
+    m.put("noticeboard", 52, 79, force=True)
+    m.put("pavilion", 26, 77, force=True)
+    for x, y in ((20, 69), (30, 69), (18, 74), (37, 113), (47, 115), (36, 118)):
         m.put("willow", x, y, on="gm")
-    for x, y in ((49, 107), (44, 108), (50, 114), (36, 63), (50, 64), (45, 63), (41, 64)):
+    for x, y in ((49, 112), (44, 112), (50, 118), (19, 79), (30, 77), (39, 119)):
         m.put("cherry", x, y, on="gm")
-    m.put("bench", 45, 115, on="gm")
-    m.put("bench", 40, 69, on="gm")
+    m.put("bench", 44, 120, on="gm")
+    m.put("bench", 21, 79, on="gm")
 
-    # The market along the east avenue.
-    for i, x in enumerate((74, 78, 85, 89)):
-        m.put("stall", x, 84 if i % 2 else 84, force=True)
+    # The market along the east avenue, then homes along the lanes.
+    for x in (74, 78, 85, 89, 94):
+        m.put("stall", x, 84, force=True)
         m.put("stall", x, 92, force=True)
-    # Lots of houses.
-    homes = ["cottage", "house", "house", "house", "cottage", "inn"]
-    small = ["cottage", "house"]
-    for y in (49, 56, 68, 75, 80, 94, 100, 112, 119, 124, 133):
-        for x, width in ((18, 14), (35, 18), (60, 20), (83, 16)):
-            row_of_houses(m, x, y, width, small if y in (56, 80) else homes)
+    homes = ["cottage", "house", "house", "cottage", "inn"]
+    for lane, lots in ((64, ((18, 13), (72, 8), (84, 15))), (85, ((84, 15),)), (108, ((18, 13), (36, 16), (74, 6), (84, 15))),
+                       (122, ((18, 13),)), (138, ((18, 13), (36, 16), (61, 18), (84, 15)))):
+        for x, width in lots:
+            row_of_houses(m, x, lane, width, homes)
     for x in (52, 60):
-        for y in range(top + 3, bottom - 2, 9):
-            m.put("lantern", x, y, on="gmp") if not m.kept[y][x] else None
-    m.put("noticeboard", 49, 79, force=True)
-    for x in (50, 61):
-        m.put("lion", x, top - 0, force=True)
-        m.put("banner", x + (2 if x < 56 else -0), bottom + 4, on="gd")
-
+        for y in [*range(top + 3, 78, 8), *range(100, bottom - 2, 8)]:
+            m.put("lantern", x, y, on="gm")
+    for x in (50, 62):
+        m.put("lion", x, bottom + 4, on="g")
+        m.put("lion", x, top, on="g")
     m.put("gate", 56, top - 1, force=True)
     m.put("gate", 56, bottom + 3, force=True)
 
     # Green wherever there is room: woods outside, gardens inside.
-    outside = lambda x, y: not (left - 2 <= x < right + 2 and top - 4 <= y < bottom + 4)
-    edge = lambda x, y: min(x, y, m.width - 1 - x, m.height - 1 - y)
-    m.scatter(TREES + ["pine", "oak"], lambda x, y: outside(x, y) * (0.75 if edge(x, y) < 3 else 0.09 if edge(x, y) < 9 else 0.025), "gm")
+    def outside(x, y):
+        return not (left - 2 <= x < right + 2 and top - 4 <= y < bottom + 4)
+
+    def edge(x, y):
+        return min(x, y, m.width - 1 - x, m.height - 1 - y)
+    m.scatter(TREES + ["pine", "oak"], lambda x, y: outside(x, y) * (0.75 if edge(x, y) < 3 else 0.09 if edge(x, y) < 9 else 0.03), "gm")
     m.scatter(["rock", "bush", "flowerbush", "stump"], lambda x, y: outside(x, y) * 0.012, "gm")
-    m.scatter(["oak", "cherry", "birch", "maple"], lambda x, y: (not outside(x, y)) * 0.05, "gm", gap=1)
-    m.scatter(["flowerbush", "bush", "flowerpot", "barrel", "crates"], lambda x, y: (not outside(x, y)) * 0.03, "gm")
+    m.scatter(["oak", "cherry", "birch", "maple"], lambda x, y: (not outside(x, y)) * 0.045, "gm", gap=1)
+    m.scatter(["flowerbush", "bush", "flowerpot", "barrel", "crates"], lambda x, y: (not outside(x, y)) * 0.02, "gm")
     greens(m)
     return m
 

@@ -11,7 +11,7 @@ COUNTRIES = {
                    ruins=["pillar", "lantern", "statue", "ruinwall"], low=["flowers", "tallgrass", "mushrooms"], camp=["pavilion", "censer", "jars"]),
     "desert": dict(base="s", patch="d", way="d", trees=["cactus", "palm", "deadtree"], small=["rock", "boulder", "jars"],
                    ruins=["pillar", "brokenpillar", "ruinwall", "dragonstatue"], low=["bones"], camp=["tent", "tent", "campfire", "jars"]),
-    "snow": dict(base="n", patch="k", way="d", trees=["snowpine", "snowpine", "deadtree"], small=["rock", "boulder", "icespike", "stump"],
+    "snow": dict(base="n", patch="f", way="d", trees=["snowpine", "snowpine", "deadtree"], small=["rock", "boulder", "icespike", "stump"],
                  ruins=["pillar", "tomb", "ruinwall", "statue"], low=["bones"], camp=["tent", "campfire", "log", "crates"]),
     "ash": dict(base="a", patch="k", way="d", trees=["deadtree", "deadtree", "boulder"], small=["rock", "boulder", "stalagmite"],
                 ruins=["brokenpillar", "tomb", "dragonstatue", "ruinwall"], low=["bones"], camp=["tent", "campfire", "chest"]),
@@ -52,13 +52,28 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
     for x, y in spots.values():
         m.ellipse(x, y, 9, 6, c["base"], 0.5, only="C" + liquid + c["base"])
         m.ellipse(x, y, 6, 4, c["patch"], 0.5)
-    bridges = c["base"] + c["patch"] + "C"
-    for x, y in list(doors.values()) + list(spots.values()):
-        half = ((x + middle[0]) / 2 + r.uniform(-7, 7), (y + middle[1]) / 2 + r.uniform(-5, 5))
-        points = [(x + 0.5, y + 0.5), half, middle]
-        m.way(points, 5.5, c["base"], 0.4, only="C")
-        m.way(points, 3, c["way"], 0.5, only=bridges)
-        m.way(points, 3.6, "o", 0, only=liquid)
+    # The ways out meet near the middle; paths to the other places leave them wherever that is nearest.
+    land = c["base"] + c["patch"] + "C"
+    trodden = [(float(middle[0]), float(middle[1]))]
+
+    def tread(start, end, width, swing):
+        dx, dy = end[0] - start[0], end[1] - start[1]
+        far = max(1.0, (dx * dx + dy * dy) ** 0.5)
+        points = [start]
+        for t in (0.28, 0.55, 0.8):
+            off = r.uniform(-swing, swing) * far / 60
+            points.append((start[0] + dx * t - dy / far * off, start[1] + dy * t + dx / far * off))
+        points.append(end)
+        m.way(points, width + 2.6, c["base"], 0.4, only="C")
+        m.way(points, width, c["way"], 0.5, only=land)
+        m.way(points, width + 0.7, "o", 0, only=liquid)
+        trodden.extend(m.curve(points))
+
+    for x, y in doors.values():
+        tread((x + 0.5, y + 0.5), trodden[0], 3.2, 13)
+    for x, y in spots.values():
+        nearest = min(trodden, key=lambda p: (p[0] - x) ** 2 + (1.5 * (p[1] - y)) ** 2)
+        tread((x + 0.5, y + 0.5), nearest, 2.4, 9)
     m.ellipse(middle[0], middle[1], 5, 3.4, c["way"], 0.5)
     for x, y in doors.values():
         m.ellipse(x + 0.5, y + 0.5, 4, 3, c["way"], 0.4, only=c["base"] + c["patch"] + "C" + liquid)
@@ -182,7 +197,7 @@ def cave(name, kind, seed, doors, rooms=9, size=(84, 80)):
             m.place(f"hall{i + 1}", x, y, 1)
     by_wall = lambda x, y: any(m.ground[y + j][x + i] == "R" for i in (-1, 0, 1) for j in (-1, 0, 1) if m.inside(x + i, y + j))
     below_wall = lambda x, y: m.inside(x, y - 1) and m.ground[y - 1][x] == "R"
-    m.scatter(d["glow"], lambda x, y: 0.09 if below_wall(x, y) else 0.001, "k", gap=2, jitter=0)
+    m.scatter(d["glow"], lambda x, y: 0.2 if below_wall(x, y) else 0.004, "k", gap=2, jitter=0)
     m.scatter(d["props"], lambda x, y: 0.1 if by_wall(x, y) else 0.012, "k")
     m.scatter(d["rare"], lambda x, y: 0.012 if by_wall(x, y) else 0.002, "k")
     m.scatter(["bones", "mushrooms"] if kind != "fire" else ["bones"], 0.012, "k", jitter=20)

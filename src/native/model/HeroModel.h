@@ -17,8 +17,8 @@ public:
     HeroModel(const HeroModel &) = delete;
     static std::unique_ptr<HeroModel> create() { return std::make_unique<HeroModel>(); }
 
-    void setPosition(float x, float y);
-    void turnRight();  // from the front view
+    void setPosition(float x, float y);  // of the feet
+    void turnRight();                    // from the front view
 
     // Adds the body as one child to the layer, before or after the figure is dressed.
     void attach(engine::Node &layer);
@@ -29,5 +29,9 @@ public:
     void update(const std::vector<int> &dress);
 
 private:
+    void show();
+
     std::shared_ptr<engine::Node> body_;
+    std::vector<int> dress_;
+    int direction_;
 };

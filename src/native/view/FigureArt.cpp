@@ -57,8 +57,8 @@ FigureArt::~FigureArt() {
     workers_.clear();
 }
 
-std::shared_ptr<const Strip> FigureArt::strip(const std::string &path, int index) {
-    std::string key = path + "/" + std::to_string(index);
+std::shared_ptr<const Strip> FigureArt::strip(const std::string &path, int index, float detail) {
+    std::string key = path + "/" + std::to_string(index) + "/" + std::to_string(int(detail * 10));
     if (auto known = strips_.find(key); known != strips_.end()) return known->second;
 
     Engine &engine = Engine::get();
@@ -71,8 +71,9 @@ std::shared_ptr<const Strip> FigureArt::strip(const std::string &path, int index
             std::string name = file->frame(frame, index);
             strip->frames.push_back(
                 sheet ? std::make_shared<Cutout>(engine.pictures().get(name, engine::PictureSource::Frame))
-                      : std::make_shared<Cutout>(
-                            [name](float scale) { return Engine::get().pictures().pixels(name, scale); }));
+                      : std::make_shared<Cutout>([name, detail](float scale) {
+                            return Engine::get().pictures().pixels(name, scale * detail);
+                        }));
         }
         strip->seconds = float(file->animation(index)->duration()) / float(std::max<size_t>(1, strip->frames.size()));
     }
@@ -112,7 +113,7 @@ bool FigureArt::prepare(Cutout &cutout, bool urgent) {
     cutout.asked_ = true;
     std::lock_guard lock(mutex_);
     (urgent ? urgent_ : waiting_).push_back({cutout.weak_from_this(), cutout.paint_});
-    workers_[nextWorker_++ % workers_.size()]->add([this] { paintNext(); });
+    work([this] { paintNext(); });
     return cutout.ready();
 }
 

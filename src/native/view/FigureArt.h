@@ -58,8 +58,9 @@ public:
     static std::shared_ptr<FigureArt> get();
     ~FigureArt();
 
-    // By the path of an animation file and the index in it. Null when there is none.
-    std::shared_ptr<const Strip> strip(const std::string &path, int index);
+    // By the path of an animation file and the index in it. Null when there is none. More detail is for what is shown
+    // enlarged.
+    std::shared_ptr<const Strip> strip(const std::string &path, int index, float detail = 1);
     std::shared_ptr<Cutout> picture(const std::string &name);
     // A name above a head: outlined, its foot in the middle of its lower edge.
     std::shared_ptr<Cutout> text(const std::string &text, engine::Color color, float size = 15);
@@ -68,6 +69,9 @@ public:
     bool prepare(Cutout &cutout, bool urgent = true);
     void draw(Cutout &cutout, engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot,
               engine::Color tint = {}, engine::Blend blend = engine::Blend::Normal);
+
+    // For other art that takes its time. Runs on one of the threads, and ends before this object does.
+    void work(std::function<void()> job) { workers_[nextWorker_++ % workers_.size()]->add(std::move(job)); }
 
 private:
     struct Job {

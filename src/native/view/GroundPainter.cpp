@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/graphics/PaintCanvas.h"
 #include "native/view/Chance.h"
 
 using engine::Image;
@@ -105,9 +106,7 @@ struct Mixed {
 GroundPainter::GroundPainter(std::shared_ptr<const MapLook> look, float pixelsPerPoint)
     : look_(std::move(look)), scale_(pixelsPerPoint), textures_(pixelsPerPoint) {
     const MapLook &map = *look_;
-    open_.reserve(size_t(map.width) * size_t(map.height));
-    for (int y = 0; y < map.height; ++y)
-        for (int x = 0; x < map.width; ++x) open_.push_back(openGround(x, y));
+    findOpenGround();
 
     // How deep a tile lies within raised ground, in two passes.
     depth_.assign(open_.size(), 0);
@@ -131,17 +130,35 @@ GroundPainter::GroundPainter(std::shared_ptr<const MapLook> look, float pixelsPe
     }
 }
 
-Ground GroundPainter::openGround(int x, int y) const {
-    Ground own = look_->at(x, y);
-    if (!isBuilt(own) && !isRaised(own)) return own;
-    for (int far = 1; far <= 3; ++far) {
-        for (auto [dx, dy] :
-             {std::pair{0, far}, {far, 0}, {-far, 0}, {0, -far}, {far, far}, {-far, far}, {far, -far}, {-far, -far}}) {
-            Ground other = look_->at(x + dx, y + dy);
-            if (!isBuilt(other) && !isRaised(other) && !isLiquid(other)) return other;
+// Spreads from the open tiles over the others.
+void GroundPainter::findOpenGround() {
+    const MapLook &map = *look_;
+    size_t count = size_t(map.width) * size_t(map.height);
+    std::array<int, size_t(Ground::Count)> tiles{};
+    for (size_t i = 0; i < count; ++i) ++tiles[size_t(map.at(int(i % size_t(map.width)), int(i / size_t(map.width))))];
+    for (Ground g : {Ground::Meadow, Ground::Forest, Ground::Sand, Ground::Snow, Ground::Ash, Ground::Cave})
+        if (tiles[size_t(g)] > tiles[size_t(usual_)]) usual_ = g;
+    open_.assign(count, usual_);
+    std::vector<uint8_t> known(count, 0);
+    std::vector<size_t> reached;
+    reached.reserve(count);
+    for (size_t i = 0; i < count; ++i) {
+        Ground own = map.at(int(i % size_t(map.width)), int(i / size_t(map.width)));
+        if (isBuilt(own) || isRaised(own)) continue;
+        open_[i] = own, known[i] = 1;
+        reached.push_back(i);
+    }
+    for (size_t next = 0; next < reached.size(); ++next) {
+        int x = int(reached[next] % size_t(map.width)), y = int(reached[next] / size_t(map.width));
+        if (isLiquid(open_[reached[next]])) continue;
+        for (auto [dx, dy] : {std::pair{0, 1}, {1, 0}, {-1, 0}, {0, -1}}) {
+            if (x + dx < 0 || y + dy < 0 || x + dx >= map.width || y + dy >= map.height) continue;
+            size_t other = size_t(y + dy) * size_t(map.width) + size_t(x + dx);
+            if (known[other]) continue;
+            open_[other] = open_[reached[next]], known[other] = 1;
+            reached.push_back(other);
         }
     }
-    return look_->dark ? Ground::Cave : Ground::Grass;
 }
 
 // One picture in work.
@@ -309,16 +326,17 @@ private:
 
     std::array<float, 3> lightAt(Vec2 at) const {
         if (!map_.dark) return {1, 1, 1};
-        float r = float(map_.light.r) / 255 * 0.62f, g = float(map_.light.g) / 255 * 0.62f,
-              b = float(map_.light.b) / 255 * 0.62f;
+        float r = float(map_.light.r) / 255 * 0.98f, g = float(map_.light.g) / 255 * 0.98f,
+              b = float(map_.light.b) / 255 * 0.98f;
         for (const Prop &prop : map_.props) {
             float radius = prop.kind->glowRadius * 1.5f;
             if (radius <= 0 || std::abs(prop.foot.y - at.y) > radius || std::abs(prop.foot.x - at.x) > radius) continue;
             float far = std::hypot(prop.foot.x - at.x, (prop.foot.y - at.y) * 1.4f) / radius;
             float strength = std::max(0.f, 1 - far);
             strength *= strength * 1.1f;
-            r += strength * float(prop.kind->glow.r) / 255, g += strength * float(prop.kind->glow.g) / 255,
-                b += strength * float(prop.kind->glow.b) / 255;
+            engine::Color glow = engine::mix(prop.kind->glow, engine::Color{}, 0.4f);  // its colour, not too strong
+            r += strength * float(glow.r) / 255, g += strength * float(glow.g) / 255,
+                b += strength * float(glow.b) / 255;
         }
         return {std::min(r, 1.35f), std::min(g, 1.3f), std::min(b, 1.3f)};
     }
@@ -332,7 +350,7 @@ private:
         const GroundTexture &texture = *known(g);
         int shift = texture.width * 5 / 13;
         const Texel &a = texture.at(left_ + x, top_ + y);
-        if (choice < 0.42f) return a;
+        if (choice < 0.42f || g == Ground::Cobbles || g == Ground::Field) return a;
         const Texel &b = texture.at(left_ + x + shift, top_ + y + shift * 2);
         if (choice > 0.58f) return b;
         float share = std::clamp((choice - 0.42f) / 0.16f + (float(b.height) - float(a.height)) / 160, 0.f, 1.f);
@@ -373,14 +391,16 @@ private:
         size_t here = place(x, y);
         float above = float(above_[here]) / scale_;
         bool worn = kind == Ground::Cliff || kind == Ground::Rock;
-        Ground topKind = kind == Ground::Cliff ? p_.open_[openIndex(at)] : wall.top;
-        if (isLiquid(topKind) || topKind == Ground::Dirt || topKind == Ground::Planks) topKind = Ground::Grass;
+        Ground topKind = kind == Ground::Cliff ? overgrown(p_.open_[openIndex(at)]) : wall.top;
         Texel top = worn ? natural(topKind, x, y, choice) : texel(topKind, x, y);
 
         // The edge is worn; tufts hang over it.
         float edge = wall.tall + (worn ? (wide(at.x, 0, 17, 31) - 0.5f) * 12 - float(top.height) / 255 * 9 : 0);
         if (above > edge) {
-            color.add(top, 1);
+            if (kind == Ground::Cliff)
+                paintOpen(color, x, y, at, choice, true);
+            else
+                color.add(top, 1);
             float beyond = above - edge;
             if (worn)
                 color.shade(1.06f + 0.16f * ramp(7, 0, beyond));
@@ -406,6 +426,11 @@ private:
         color.shade(0.62f + 0.38f * ramp(0, 26, above));
     }
 
+    // On top of a cliff there are neither roads nor water.
+    Ground overgrown(Ground g) const {
+        return isLiquid(g) || g == Ground::Dirt || g == Ground::Cobbles || g == Ground::Field ? p_.usual_ : g;
+    }
+
     size_t openIndex(Vec2 at) const {
         int x = std::clamp(tileX(at.x), 0, map_.width - 1), y = std::clamp(tileY(at.y), 0, map_.height - 1);
         return size_t(y) * size_t(map_.width) + size_t(x);
@@ -425,17 +450,28 @@ private:
         return 0.08f + 0.92f * ramp(5.2f, 1.4f, deep);
     }
 
+    // The top of a wall: battlements towards the open sides, or a golden rim indoors.
     void parapet(Mixed &color, Ground kind, Vec2 at, float beyond) const {
+        int tx = tileX(at.x), ty = tileY(at.y);
+        float u = at.x - float(tx * TILE_WIDTH), v = at.y - float(ty * TILE_HEIGHT);
+        auto open = [&](int dx, int dy) { return !isRaised(map_.at(tx + dx, ty + dy)); };
+        float side = 99;
+        if (open(-1, 0)) side = u;
+        if (open(1, 0)) side = std::min(side, TILE_WIDTH - u);
+        float back = open(0, -1) ? v : 99;
         if (kind == Ground::Palace) {
-            if (beyond < 5) color = {216, 174, 92}, color.shade(1.1f - beyond * 0.08f);
+            if (std::min({beyond, side, back}) < 5)
+                color = {216, 174, 92}, color.shade(1.1f - std::min({beyond, side, back}) * 0.08f);
             return;
         }
-        float tooth = std::fmod(at.x, 32);
-        if (beyond < 13 && tooth < 20) {
+        bool along = side < 13 && side <= beyond && side <= back;
+        float edge = std::min({beyond, side, back}), tooth = std::fmod(along ? at.y : at.x, along ? 24.f : 32.f),
+              wide = along ? 15.f : 20.f;
+        if (edge < 13 && tooth < wide) {
             color = {214, 204, 182};
-            color.shade(beyond < 4 ? 0.86f : 1.04f - (tooth > 17 ? 0.2f : 0));
-        } else if (beyond < 20) {
-            color.shade(0.72f);
+            color.shade(edge < 4 ? 0.86f : 1.04f - (tooth > wide - 3 ? 0.2f : 0));
+        } else if (edge < 19) {
+            color.shade(edge < 13 ? 0.66f : 0.8f);
         }
     }
 
@@ -480,7 +516,7 @@ private:
     }
 
     // Grass over earth over water: the four nearest tiles take part, and the highest grain wins. Gives the opacity.
-    float paintOpen(Mixed &color, int x, int y, Vec2 at, float choice) const {
+    float paintOpen(Mixed &color, int x, int y, Vec2 at, float choice, bool onCliff = false) const {
         auto [dx, dy] = wander_.at(at.x, at.y);
         float u = (at.x + dx) / TILE_WIDTH - 0.5f, v = (at.y + dy) / TILE_HEIGHT - 0.5f;
         int tx = int(std::floor(u)), ty = int(std::floor(v));
@@ -497,6 +533,7 @@ private:
             int cx = std::clamp(tx + (i & 1), 0, map_.width - 1), cy = std::clamp(ty + (i >> 1), 0, map_.height - 1);
             Ground kind = p_.open_[size_t(cy) * size_t(map_.width) + size_t(cx)];
             float share = (i & 1 ? u : 1 - u) * (i >> 1 ? v : 1 - v);
+            if (onCliff) kind = overgrown(kind);
             if (isLiquid(kind)) {
                 liquid += share, liquidKind = kind;
                 continue;
@@ -518,10 +555,11 @@ private:
                 level[i] = parts[i].share / (1 - liquid) + float(texels[i].height) / 255 * 0.55f;
                 highest = std::max(highest, level[i]);
             }
-            for (int i = 0; i < count; ++i) sum += level[i] = std::max(0.f, level[i] - highest + 0.09f);
-            float under = 0;
-            for (int i = 0; i < count; ++i)
-                color.add(texels[i], level[i] / sum), under = std::max(under, std::min(level[i] / sum, 0.5f));
+            bool alike = true;  // meadow runs softly into grass
+            for (int i = 0; i < count; ++i) alike = alike && parts[i].kind <= Ground::Forest;
+            float soft = alike ? 0.42f : 0.09f;
+            for (int i = 0; i < count; ++i) sum += level[i] = std::max(0.f, level[i] - highest + soft);
+            for (int i = 0; i < count; ++i) color.add(texels[i], level[i] / sum);
         }
         if (liquid > 0.1f) {  // wet and worn towards the shore
             float wet = ramp(0.22f, 0.48f, liquid);

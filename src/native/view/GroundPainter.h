@@ -24,12 +24,12 @@ public:
 private:
     class Piece;
 
-    // The kind of ground that shows beside built or raised tiles: that of the nearest open one.
-    Ground openGround(int x, int y) const;
+    void findOpenGround();
 
     std::shared_ptr<const MapLook> look_;
     float scale_;
     GroundTextures textures_;
-    std::vector<Ground> open_;
-    std::vector<uint8_t> depth_;  // tiles from here to the next open ground, for raised tiles
+    Ground usual_ = Ground::Grass;  // what covers most of the open country
+    std::vector<Ground> open_;      // of built and raised tiles: the ground of the nearest open one
+    std::vector<uint8_t> depth_;    // tiles from here to the next open ground, for raised tiles
 };

@@ -144,7 +144,7 @@ void paintLawn(Sheet &s, const Lawn &lawn) {
         float cloud = s.clouds(x, y, 6), fine = s.noise(x, y, 90, 9);
         paint = mix(mix(lawn.dark, lawn.middle, std::clamp(cloud * 1.9f - 0.35f, 0.f, 1.f)), lawn.light,
                     std::clamp(cloud * 2.4f - 1.25f, 0.f, 1.f) * 0.7f);
-        paint = paint * (0.93f + 0.14f * fine);
+        paint = paint * (0.975f + 0.05f * fine);
         height = 0.55f + 0.25f * (cloud - 0.5f) + 0.12f * (fine - 0.5f);
     });
     for (int i = 0; i < lawn.blades; ++i) {
@@ -152,7 +152,9 @@ void paintLawn(Sheet &s, const Lawn &lawn) {
         float length = lawn.length * (0.6f + s.chance.upTo(0.8f)), lean = s.chance.between(-0.45f, 0.45f);
         float light = s.clouds(root.x, root.y, 6);
         Paint tip = mix(lawn.middle, lawn.tips[s.chance.below(3)], 0.35f + 0.5f * light);
-        s.blade(root, {lean * length, -length}, 0.75f, tip, 0.55f, 0.22f);
+        bool tuft = s.noise(root.x, root.y, 22, 77) > 0.62f;  // here and there it grows higher
+        if (tuft) length *= 1.35f, tip = mix(tip, lawn.tips[0], 0.5f);
+        s.blade(root, {lean * length, -length}, 0.75f, tip, tuft ? 0.85f : 0.5f, 0.22f);
     }
 }
 

@@ -121,3 +121,7 @@ void MapLook::read(const json &file) {
     }
     std::stable_sort(props.begin(), props.end(), [](const Prop &a, const Prop &b) { return a.foot.y < b.foot.y; });
 }
+
+Ground MapLook::liquid() const {
+    return std::find(ground_.begin(), ground_.end(), Ground::Lava) == ground_.end() ? Ground::Water : Ground::Lava;
+}

@@ -87,6 +87,8 @@ public:
         return ground_[size_t(y) * size_t(width) + size_t(x)];
     }
 
+    Ground liquid() const;  // the kind that this map has, water if none
+
 private:
     void read(const nlohmann::json &file);
 

@@ -78,6 +78,7 @@ MapView::MapView(const PixesMap &map, engine::Node &layer)
       ground_(std::make_shared<GroundNode>(*this)),
       atOnce_(Engine::get().renderer().window() == nullptr) {
     if (!look_) look_ = MapLook::plain(map);
+    liquidKind_ = look_->liquid();
     layer.addChild(ground_);
     for (const Prop &prop : look_->props)
         props_[{int(prop.foot.x) / GROUND_WIDTH, int(prop.foot.y) / GROUND_HEIGHT}].push_back(&prop);

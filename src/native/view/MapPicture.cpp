@@ -1,0 +1,70 @@
+#include "native/view/MapPicture.h"
+
+#include <map>
+
+#include "engine/core/Engine.h"
+#include "engine/core/MainQueue.h"
+#include "engine/graphics/PaintCanvas.h"
+#include "engine/graphics/Pictures.h"
+#include "engine/graphics/Renderer.h"
+#include "native/view/FigureArt.h"
+#include "native/view/GroundPainter.h"
+
+using engine::Engine;
+using engine::Image;
+using engine::Rect;
+using engine::Vec2;
+
+namespace {
+constexpr float HIGHEST = 520;  // points that a prop rises above its foot
+}
+
+Image paintMap(const std::shared_ptr<const MapLook> &look, const Rect &area, float scale) {
+    GroundPainter painter(look, scale);
+    auto pixels = [scale](float length) { return int(std::lround(length * scale)); };
+    Image ground = painter.paint(pixels(area.x), pixels(area.y), pixels(area.width), pixels(area.height));
+
+    engine::PaintCanvas canvas({area.width, area.height}, scale);
+    // Shines through what is liquid.
+    canvas.fill(engine::PaintPath::rect(canvas.box()),
+                engine::Color::rgb(look->liquid() == Ground::Lava ? 0xf07a22 : 0x4a9ac4));
+    canvas.picture(ground, canvas.box());
+    std::map<std::string, engine::Pictures::Pixels> known;
+    for (const Prop &prop : look->props) {
+        Vec2 at = prop.foot - Vec2{area.x, area.y};
+        if (at.x < -300 || at.y < -100 || at.x > area.width + 300 || at.y > area.height + HIGHEST) continue;
+        std::string name = prop.picture();
+        auto [found, isNew] = known.try_emplace(name);
+        if (isNew) found->second = Engine::get().pictures().pixels(name, scale);
+        const auto &[image, info] = found->second;
+        if (image.empty()) continue;
+        canvas.picture(image,
+                       {at.x - info.foot.x, at.y - info.size.height + info.foot.y, info.size.width, info.size.height});
+    }
+    return canvas.finish();
+}
+
+void wholeMapPicture(const std::string &mapName, float width, std::function<void(const engine::Picture &)> ready,
+                     engine::Owner owner) {
+    auto paint = [mapName, width, scale = Engine::get().renderer().artScale()] {
+        auto look = MapLook::load(mapName);
+        if (!look) return Image();
+        Rect whole{0, 0, float(look->width * resmng::TILE_WIDTH), float(look->height * resmng::TILE_HEIGHT)};
+        return paintMap(look, whole, width / whole.width * scale);
+    };
+    auto hand = [width, ready = std::move(ready)](const Image &image) {
+        if (image.empty()) return ready({});
+        Rect pixels{0, 0, float(image.width), float(image.height)};
+        ready({Engine::get().renderer().createTexture(image),
+               pixels,
+               {width, width * pixels.height / pixels.width},
+               {},
+               {}});
+    };
+    if (!Engine::get().renderer().window()) return Engine::get().queue().post([=] { hand(paint()); }, owner);
+
+    FigureArt::get()->work([=] {
+        auto image = std::make_shared<Image>(paint());
+        Engine::get().queue().post([=] { hand(*image); }, owner);
+    });
+}
