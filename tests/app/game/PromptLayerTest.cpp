@@ -4,12 +4,16 @@
 #include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/GamePromptLayer.h"
 #include "app/game/main/GameView.h"
+#include "app/resmng/Settings.h"
 #include "engine/tour/Tour.h"
 
 namespace {
 
 struct InTheWorld : Game {
-    InTheWorld() { LayerManager::getInstance().showGameView(); }
+    InTheWorld() {
+        resmng::IS_DOWNLOAD = false;  // no reminder between the messages
+        LayerManager::getInstance().showGameView();
+    }
     std::string seen() {
         GameView *view = LayerManager::getInstance().getGameView();
         return view ? engine::Tour::textOf(*view->prompt_layer_) : "";

@@ -2,6 +2,7 @@
 
 #include "app/game/main/ActionBars.h"
 #include "app/game/main/AttackModes.h"
+#include "app/game/main/AutoSigns.h"
 #include "app/game/main/Badges.h"
 #include "app/game/main/BottomSkillLayer.h"
 #include "app/game/main/ChatLine.h"
@@ -13,6 +14,8 @@
 #include "app/game/main/OpenPanels.h"
 #include "app/game/main/PlayerHead.h"
 #include "app/game/main/Prompts.h"
+#include "app/game/main/SafeAreaOutline.h"
+#include "app/game/main/SceneTouch.h"
 #include "app/game/main/TargetHeads.h"
 #include "app/game/main/TaskTracker.h"
 #include "app/game/main/TopBar.h"
@@ -25,7 +28,7 @@ using namespace resmng;
 
 namespace {
 constexpr engine::Vec2 TOP_LEFT{0, 1}, TOP_RIGHT{1, 1}, BOTTOM_LEFT{0, 0}, BOTTOM_RIGHT{1, 0}, BOTTOM{0.5, 0},
-    LEFT{0, 0.5};
+    LEFT{0, 0.5}, CENTER{0.5, 0.5};
 constexpr float NARROW = 1.5;  // width to height
 }  // namespace
 
@@ -46,6 +49,8 @@ GameUILayer::GameUILayer() {
         layer->setSize(size());
         return layer;
     };
+    safe_area_ = add(std::make_shared<SafeAreaOutline>(), -1);
+    add(std::make_shared<SceneTouch>(*this), -1);
     bg_layer_ = layer(0);
     bottom_layer_ = layer(1);
     middle_layer_ = layer(10);
@@ -63,6 +68,7 @@ GameUILayer::GameUILayer() {
     mapFrame = build<MapFrame>(TOP_RIGHT);
     wheel = build<BottomSkillLayer>(BOTTOM_RIGHT);
     expBar = build<ExpBar>(BOTTOM_LEFT);
+    autoSigns = build<AutoSigns>(CENTER);
     targets = build<TargetHeads>(TOP_LEFT);
     effects = build<HudEffects>(BOTTOM_LEFT);
     prompts = build<Prompts>(BOTTOM_LEFT);

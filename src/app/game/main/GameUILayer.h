@@ -19,6 +19,7 @@
 
 class ActionBars;
 class AttackModes;
+class AutoSigns;
 class Badges;
 class BottomSkillLayer;
 class ChatLine;
@@ -32,6 +33,7 @@ class MapFrame;
 class OpenPanels;
 class PlayerHead;
 class Prompts;
+class SafeAreaOutline;
 class TargetHeads;
 class TaskTracker;
 class TopBar;
@@ -48,6 +50,7 @@ public:
     ~GameUILayer() override;
 
     // What lies above what, from back to front. A touch that none of them takes is meant for the world.
+    SafeAreaOutline *safe_area_;  // on the ground
     engine::Node *bg_layer_;      // the HUD's own controls
     engine::Node *bottom_layer_;  // panels
     engine::Node *middle_layer_;
@@ -70,6 +73,7 @@ public:
     MapFrame *mapFrame;
     BottomSkillLayer *wheel;
     ExpBar *expBar;
+    AutoSigns *autoSigns;
     TargetHeads *targets;
     HudEffects *effects;
     Prompts *prompts;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/game/main/GameView.h"
 #include "app/game/main/Hud.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/ConstantsTexts.h"
@@ -82,7 +81,6 @@ void UserDataInfo::switch2GameScene() {
     ghost_manager_->addGhost(main_role_);
 
     LayerManager::getInstance().showGameView();
-    if (GameView *view = LayerManager::getInstance().getGameView()) ghost_manager_->addParent(*view->alive_layer_);
 }
 
 std::string UserDataInfo::getRealMapId(const std::string &mapId) const {

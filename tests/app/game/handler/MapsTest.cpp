@@ -114,6 +114,8 @@ TEST(Actors, AMountCarriesThemUntilTheyLeaveIt) {
         game.receive(Packet::make(cNotifyAvatarChange, int(ROLE), 5, 2, 6, 3, mount, "0"));
         return game.role().riding();
     };
+    game.role().startAutoMoveTo(60, 60);
+    game.role().m_bAutoMove = false;
     game.info().tmpAutoMoveFlag = true;
     EXPECT_TRUE(ride(1));
     EXPECT_TRUE(game.role().m_bAutoMove);

@@ -1,0 +1,66 @@
+#include "app/game/main/AutoSigns.h"
+
+#include <climits>
+
+#include "app/game/main/GameUILayer.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/protocol/NetSend.h"
+#include "native/role/GameRole.h"
+#include "native/world/NetMap.h"
+#include "native/world/UserData.h"
+
+namespace {
+
+constexpr int SKILL_SETTINGS_LEVEL = 7;
+constexpr int UNLIMITED = INT_MAX;
+constexpr engine::Color ENOUGH{0, 255, 0, 255}, NONE_LEFT{255, 0, 0, 255};
+
+UserDataInfo &info() {
+    return UserDataInfo::getInstance();
+}
+
+// The server counts, and grants or refuses it.
+void teleport() {
+    const GameRole &role = info().getMainRole();
+    bool across = role.m_bCrossAutoMove;
+    NetSend::getGiftReward("directGoTo_" + (across ? role.m_targetMap : info().getNetMap().mMap_ID) + "_" +
+                           std::to_string(across ? role.m_nTargetMapX : role.m_nTargetX) + "_" +
+                           std::to_string(across ? role.m_nTargetMapY : role.m_nTargetY) + "_" + role.m_strTargetNPC);
+}
+
+}  // namespace
+
+AutoSigns::AutoSigns(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_Main_AutoSigns", {0.5, 0.5})) {
+    view_.onTap("Button_teleport", teleport);
+    view_.onTap("Button_setting", [this] {
+        bool beginner = info().getMainRole().mLevel < SKILL_SETTINGS_LEVEL;
+        hud_.openPanel(resmng::BOTTOM_SETTING_INFO, beginner ? "fight" : "skill");
+    });
+    show(None);
+}
+
+AutoSigns::Sign AutoSigns::wanted() {
+    const GameRole &role = info().getMainRole();
+    std::shared_ptr<AliveGhost> aim = role.aim();
+    bool gathers = aim && aim->mCollectTime > 0;
+    if (info().getUserData().m_isStartAutoFight > 0 && !gathers) return Fighting;
+    return role.m_bAutoMove ? Walking : None;
+}
+
+void AutoSigns::update() {
+    if (Sign sign = wanted(); sign != shown_) show(sign);
+    if (shown_ == Walking) updateTeleports();
+}
+
+void AutoSigns::show(Sign sign) {
+    shown_ = sign;
+    view_.setVisible("Panel_walking", sign == Walking);
+    view_.setVisible("Panel_fighting", sign == Fighting);
+}
+
+void AutoSigns::updateTeleports() {
+    int left = info().vip_over_day_ > 0 ? UNLIMITED : info().direct_go_times;
+    if (left == std::exchange(teleports_, left)) return;
+    view_.setText("Label_times", left == UNLIMITED ? "直飞(无限)" : "直飞(" + std::to_string(left) + ")");
+    view_.setColor("Label_times", left > 0 ? ENOUGH : NONE_LEFT);
+}

@@ -1,0 +1,23 @@
+// Below the middle of the screen: the character walks by itself, with the button that takes it there at once; or it
+// fights by itself, with the button of the settings for that.
+#pragma once
+
+#include "app/game/main/HudPart.h"
+
+class AutoSigns : public HudPart {
+public:
+    explicit AutoSigns(GameUILayer &hud);
+
+    void update();  // once a frame
+
+private:
+    enum Sign { None, Walking, Fighting };
+    static Sign wanted();
+
+    void show(Sign sign);
+    void updateTeleports();
+
+    ui::LayoutView view_;
+    Sign shown_ = None;
+    int teleports_ = -1;
+};

@@ -1,0 +1,80 @@
+#include "app/game/main/SceneTouch.h"
+
+#include "app/game/main/FadeMsgPanel.h"
+#include "app/game/main/GameUILayer.h"
+#include "app/game/main/TargetHeads.h"
+#include "app/game/model/UserDataInfo.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Engine.h"
+#include "engine/scene/Touch.h"
+#include "native/role/GameRole.h"
+#include "native/world/GhostManager.h"
+#include "native/world/UserData.h"
+
+using engine::Touch;
+using engine::TouchPhase;
+using namespace resmng;
+
+namespace {
+
+constexpr int64_t TAPS_BELONG_TOGETHER = 2;  // seconds
+
+// Lists that a touch beside them closes.
+constexpr PanelKey LISTS[]{BUFF_INFO, ACTIVITY_ALL_BUTTON, SYS_BTN_CLG, SHENQITIANBING};
+
+UserDataInfo &info() {
+    return UserDataInfo::getInstance();
+}
+
+// Why a tap may only warn; null while the player steers.
+const char *checkAutoAction() {
+    const GameRole &role = info().getMainRole();
+    std::shared_ptr<AliveGhost> aim = role.aim();
+    bool gathers = aim && aim->mCollectTime > 0;
+    if (info().getUserData().m_isStartAutoFight > 0 && !gathers) return "再次点击场景退出自动打怪";
+    return role.m_bAutoMove ? "再次点击场景退出自动寻路" : nullptr;
+}
+
+}  // namespace
+
+SceneTouch::SceneTouch(GameUILayer &hud) : HudPart(hud) {
+    listen([](const Touch &) { return true; },
+           [this](const Touch &touch) {
+               if (touch.phase == TouchPhase::Began) TouchBeganEvent(touch);
+               if (touch.phase == TouchPhase::Cancelled) hud_.targets->closeMenu();
+               if (touch.phase == TouchPhase::Began || touch.id != steers_) return;
+               GameRole &role = info().getMainRole();
+               if (touch.phase == TouchPhase::Moved) return role.touchScreenMoved(touch.current);
+               steers_ = NOBODY;
+               role.touchScreenEnded();
+           });
+}
+
+// A finger that touches the ground while another one holds the stick changes no way.
+void SceneTouch::TouchBeganEvent(const Touch &touch) {
+    GameRole &role = info().getMainRole();
+    if (!warns()) {
+        if (!role.m_bIsInControlPanel) role.stopAutoOperation();
+        if (!info().getGhostManager().handleTouches(touch.start) && !role.m_bIsInControlPanel) {
+            steers_ = touch.id;
+            role.touchScreenBegin(touch.start);
+        }
+    }
+    closeLists();
+}
+
+bool SceneTouch::warns() {
+    int64_t now = engine::Engine::get().clock().epochSeconds();
+    if (now - std::exchange(last_touch_screen, now) > TAPS_BELONG_TOGETHER) click_count = 0;
+    const char *warning = checkAutoAction();
+    if (warning && ++click_count < 2) {
+        FadeMsgPanel::show_common_msg(warning);
+        return true;
+    }
+    click_count = 0;
+    return false;
+}
+
+void SceneTouch::closeLists() {
+    for (PanelKey list : LISTS) hud_.removeLayerTbl(list);
+}
