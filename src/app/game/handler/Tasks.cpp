@@ -2,6 +2,7 @@
 #include "app/game/data/Tasks.h"
 
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/ScriptDispatch.h"
 #include "app/game/model/DataForOnlyUser.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
@@ -88,6 +89,7 @@ void followBranchTasks(int state) {
     DataForOnlyUser &notes = DataForOnlyUser::getInstance();
     if (state % 10 != 1 || notes.getData(LAST_STATE).integer() == state) return;
     hud(&GameUILayer::followBranchTask);
+    hud(&GameUILayer::showTaskArrow);
     notes.setData(LAST_STATE, state);
 }
 
@@ -113,6 +115,13 @@ void notifyTaskChange(Packet &in) {
 }
 
 const Handlers rows{{NetProtocol::cNotifyTaskChange, notifyTaskChange}};
+
+const ScriptHandlers scriptRows{
+    {scriptmsg::s2c_changeByTaskInfo,
+     [](int arrow, int, const std::string &) {
+         if (arrow == 1) hud(&GameUILayer::showTaskArrow);
+     }},
+};
 
 }  // namespace
 

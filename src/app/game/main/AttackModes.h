@@ -1,12 +1,16 @@
-// Whom the main character may attack: the button at his head and its list.
+// Whom the main character may attack: the button at his head and its list. The server decides: the button shows what
+// it has answered.
 #pragma once
 
 #include "app/game/main/HudPart.h"
 
 class AttackModes : public HudPart {
 public:
-    using HudPart::HudPart;
+    explicit AttackModes(GameUILayer &hud);
 
-    void updateMode() {}
-    void show(bool open) {}
+    void updateMode();
+    void show(bool open);
+
+private:
+    ui::LayoutView list_;
 };

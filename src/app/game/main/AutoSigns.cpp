@@ -13,6 +13,8 @@ namespace {
 
 constexpr int SKILL_SETTINGS_LEVEL = 7;
 constexpr int UNLIMITED = INT_MAX;
+constexpr double BOUNCE = 0.3;
+constexpr int BOUNCING = 1;
 constexpr engine::Color ENOUGH{0, 255, 0, 255}, NONE_LEFT{255, 0, 0, 255};
 
 UserDataInfo &info() {
@@ -54,8 +56,20 @@ void AutoSigns::update() {
 
 void AutoSigns::show(Sign sign) {
     shown_ = sign;
+    view_.setVisible("ImageView_arrow", false);
     view_.setVisible("Panel_walking", sign == Walking);
     view_.setVisible("Panel_fighting", sign == Fighting);
+}
+
+void AutoSigns::showTaskArrow() {
+    update();
+    engine::Widget *arrow = view_.get("ImageView_arrow");
+    if (!arrow || shown_ != Walking || info().direct_go_times <= 0) return;
+    arrow->setVisible(true);
+    if (arrow->isRunning(BOUNCING)) return;
+    arrow->run(
+        engine::repeatForever(engine::sequence({engine::moveBy(BOUNCE, {0, 20}), engine::moveBy(BOUNCE, {0, -20})})),
+        BOUNCING);
 }
 
 void AutoSigns::updateTeleports() {

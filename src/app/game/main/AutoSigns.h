@@ -8,7 +8,8 @@ class AutoSigns : public HudPart {
 public:
     explicit AutoSigns(GameUILayer &hud);
 
-    void update();  // once a frame
+    void update();         // once a frame
+    void showTaskArrow();  // points at the teleport, while there is one left
 
 private:
     enum Sign { None, Walking, Fighting };

@@ -1,4 +1,4 @@
-// The newest chat lines above the lower edge.
+// The newest chat lines above the lower edge, and the buttons of the chat and of who is near.
 #pragma once
 
 #include <string>
@@ -7,7 +7,7 @@
 
 class ChatLine : public HudPart {
 public:
-    using HudPart::HudPart;
+    explicit ChatLine(GameUILayer &hud);
 
     void updateChat(const std::string &channel) {}
 };

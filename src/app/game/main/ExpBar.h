@@ -1,11 +1,14 @@
-// The experience along the lower edge.
+// The experience along the lower edge, from one end of the screen to the other.
 #pragma once
 
 #include "app/game/main/HudPart.h"
 
 class ExpBar : public HudPart {
 public:
-    using HudPart::HudPart;
+    explicit ExpBar(GameUILayer &hud);
 
-    void updateExpInfo() {}
+    void updateExpInfo();
+
+private:
+    ui::LayoutView view_;
 };

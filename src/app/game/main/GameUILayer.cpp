@@ -14,15 +14,21 @@
 #include "app/game/main/OpenPanels.h"
 #include "app/game/main/PlayerHead.h"
 #include "app/game/main/Prompts.h"
+#include "app/game/main/RedDots.h"
+#include "app/game/main/RewardTip.h"
 #include "app/game/main/SafeAreaOutline.h"
 #include "app/game/main/SceneTouch.h"
 #include "app/game/main/TargetHeads.h"
 #include "app/game/main/TaskTracker.h"
 #include "app/game/main/TopBar.h"
+#include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/system/ErrorInfoPanel.h"
+#include "app/game/protocol/NetSend.h"
 #include "engine/core/Engine.h"
 #include "native/items/NetItem.h"
+#include "native/role/GameRole.h"
 #include "native/role/NetTask.h"
+#include "native/world/NetMap.h"
 
 using namespace resmng;
 
@@ -30,6 +36,15 @@ namespace {
 constexpr engine::Vec2 TOP_LEFT{0, 1}, TOP_RIGHT{1, 1}, BOTTOM_LEFT{0, 0}, BOTTOM_RIGHT{1, 0}, BOTTOM{0.5, 0},
     LEFT{0, 0.5}, CENTER{0.5, 0.5};
 constexpr float NARROW = 1.5;  // width to height
+
+// From some maps the dead have to leave.
+bool mayReviveOn(const std::string &map) {
+    for (const char *id : {"v0111", "v04", "vkinghome", "ymjt"})
+        if (map == id) return false;
+    for (const char *part : {"slzt", "zzmtd", "jzsd"})
+        if (map.find(part) != std::string::npos) return false;
+    return true;
+}
 }  // namespace
 
 // Each part counts from its own corner of the screen, towards which it shrinks on a narrow one.
@@ -66,6 +81,7 @@ GameUILayer::GameUILayer() {
     head = build<PlayerHead>(TOP_LEFT);
     attackModes = build<AttackModes>(TOP_LEFT);
     mapFrame = build<MapFrame>(TOP_RIGHT);
+    rewardTip = build<RewardTip>(TOP_RIGHT);
     wheel = build<BottomSkillLayer>(BOTTOM_RIGHT);
     expBar = build<ExpBar>(BOTTOM_LEFT);
     autoSigns = build<AutoSigns>(CENTER);
@@ -74,12 +90,30 @@ GameUILayer::GameUILayer() {
     prompts = build<Prompts>(BOTTOM_LEFT);
     actionBars = build<ActionBars>(BOTTOM_LEFT);
     instance = build<InstanceOverlay>(TOP_RIGHT);
-    fill();
+
+    is_auto_relive = mayReviveOn(UserDataInfo::getInstance().getNetMap().mMap_ID);
+    badges->ReloadAllNtips();
+    if (UserDataInfo::getInstance().count_down_delay_ > 0) prompts->startGiftTime();
+    askServer();
 }
 
 GameUILayer::~GameUILayer() = default;
 
-void GameUILayer::fill() {}
+// What it tells only when it is asked, after each map entry.
+void GameUILayer::askServer() {
+    NetSend::to_server(scriptmsg::c2s_getVitST);
+    NetSend::ServerScript("activity");
+}
+
+void GameUILayer::onEnter() {
+    UserDataInfo::getInstance().getMainRole().toBeSelected(true);
+    effects->showFadeMsg();
+}
+
+engine::Widget *GameUILayer::buttonOf(PanelKey key) const {
+    auto found = btn_list.find(key);
+    return found == btn_list.end() ? nullptr : found->second;
+}
 
 // --- open panels
 
@@ -109,7 +143,12 @@ void GameUILayer::reMoveAllPanel() {
 
 // clang-format off
 void GameUILayer::updateHPMPInfo() { HAND_ON(head, updateHPMPInfo); }
-void GameUILayer::updateLevelInfo() { HAND_ON(head, updateLevelInfo); }
+void GameUILayer::updateLevelInfo() {
+    HAND_ON(head, updateLevelInfo);
+    badges->updateHeadNtips();  // many dots begin at a level
+    rewardTip->checkYuanShenAndShenLiTips();
+    resmng::updateNtips(GIFT_INFO_BTN);
+}
 void GameUILayer::updateVipIcon() { HAND_ON(head, updateVipIcon); }
 void GameUILayer::updateNetWorkdPing(int lamp) { HAND_ON(head, updateNetWorkdPing, lamp); }
 void GameUILayer::updateMode() { HAND_ON(attackModes, updateMode); }
@@ -118,7 +157,10 @@ void GameUILayer::updateExpInfo() { HAND_ON(expBar, updateExpInfo); }
 void GameUILayer::showExpAction(int amount) { HAND_ON(effects, showExpAction, amount); }
 void GameUILayer::playLevelUpEffect(int level) { HAND_ON(effects, playLevelUpEffect, level); }
 void GameUILayer::challengeOpenLevel(int level) { HAND_ON(effects, challengeOpenLevel, level); }
-void GameUILayer::changeRoleGS(int before) { HAND_ON(effects, changeRoleGS, before); }
+void GameUILayer::changeRoleGS(int before) {
+    HAND_ON(effects, changeRoleGS, before);
+    head->updateUIGS();
+}
 void GameUILayer::playFadeMsgRight(const std::string &text) { HAND_ON(effects, playFadeMsgRight, text); }
 void GameUILayer::onGetItem(const NetItem &item) { HAND_ON(effects, onGetItem, item); }
 void GameUILayer::showTaskState(int kind, const std::string &title) { HAND_ON(effects, showTaskState, kind, title); }
@@ -151,6 +193,7 @@ void GameUILayer::updateQuickSingle(const NetTask &task) { HAND_ON(tasks, update
 void GameUILayer::freshYbBtn(const NetTask &task) { HAND_ON(tasks, freshYbBtn, task); }
 void GameUILayer::updateTaskTips() { HAND_ON(tasks, updateTaskTips); }
 void GameUILayer::followBranchTask() { HAND_ON(tasks, followBranchTask); }
+void GameUILayer::showTaskArrow() { HAND_ON(autoSigns, showTaskArrow); }
 void GameUILayer::updateTeamBoard() { HAND_ON(tasks, updateTeamBoard); }
 void GameUILayer::onHpChange(const std::string &member, int hp) { HAND_ON(tasks, onHpChange, member, hp); }
 
@@ -172,7 +215,7 @@ void GameUILayer::breakHejiu() { HAND_ON(actionBars, breakHejiu); }
 void GameUILayer::updateNtips(int count, PanelKey key) { HAND_ON(badges, updateNtips, count, key); }
 void GameUILayer::ReloadAllNtips() { HAND_ON(badges, ReloadAllNtips); }
 void GameUILayer::updateHeadNtips() { HAND_ON(badges, updateHeadNtips); }
-void GameUILayer::checkYuanShenAndShenLiTips() { HAND_ON(badges, checkYuanShenAndShenLiTips); }
+void GameUILayer::checkYuanShenAndShenLiTips() { HAND_ON(rewardTip, checkYuanShenAndShenLiTips); }
 void GameUILayer::updateFirstCharge() { HAND_ON(topBar, updateFirstCharge); }
 void GameUILayer::addHuoDong() { HAND_ON(topBar, addHuoDong); }
 void GameUILayer::addLeiJiXiaoFei() { HAND_ON(topBar, addLeiJiXiaoFei); }

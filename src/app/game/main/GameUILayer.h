@@ -33,6 +33,7 @@ class MapFrame;
 class OpenPanels;
 class PlayerHead;
 class Prompts;
+class RewardTip;
 class SafeAreaOutline;
 class TargetHeads;
 class TaskTracker;
@@ -49,6 +50,8 @@ public:
     GameUILayer();
     ~GameUILayer() override;
 
+    void onEnter() override;
+
     // What lies above what, from back to front. A touch that none of them takes is meant for the world.
     SafeAreaOutline *safe_area_;  // on the ground
     engine::Node *bg_layer_;      // the HUD's own controls
@@ -60,6 +63,7 @@ public:
     float global_ui_scale_ = 1;  // of the controls: smaller on screens that are narrower than 3:2
     // The button that belongs to a key: its panel grows out of it, and its red dot stands on it.
     std::map<resmng::PanelKey, engine::Widget *> btn_list;
+    engine::Widget *buttonOf(resmng::PanelKey key) const;  // null: none
 
     // --- the parts
     std::unique_ptr<OpenPanels> panels;
@@ -71,6 +75,7 @@ public:
     PlayerHead *head;
     AttackModes *attackModes;
     MapFrame *mapFrame;
+    RewardTip *rewardTip;
     BottomSkillLayer *wheel;
     ExpBar *expBar;
     AutoSigns *autoSigns;
@@ -123,6 +128,7 @@ public:
     void updateTaskTips();
     void showTaskState(int kind, const std::string &title);  // 1 taken, 2 done
     void followBranchTask();                                 // walks to the first one, as a tap on its row does
+    void showTaskArrow();                                    // points at the way to be there at once
     void updateTeamBoard();
     void onHpChange(const std::string &member, int hp);
 
@@ -183,7 +189,7 @@ public:
 private:
     template <class Part>
     Part *build(engine::Vec2 corner, int z = 0);
-    void fill();
+    void askServer();
 
     static const std::string &word(const std::string &text) { return text; }
     static std::string word(int64_t number) { return std::to_string(number); }

@@ -73,7 +73,7 @@ void GameView::gameViewUpdate() {
     GameRole &role = info().getMainRole();
     role.update();
     moveCamera(role);
-    if (role.m_uiState & resmng::STATE_CHANGE_AIM) UI_layer_->targets->updateAim();
+    if (role.m_uiState & resmng::STATE_CHANGE_AIM) UI_layer_->targets->changeAim(role.aim());
 
     bool second = frames_ % 2 == 0;
     if (second) UI_layer_->refreshPanel(resmng::MINI_MAP_INFO);

@@ -1,9 +1,29 @@
 #include "app/game/main/HudPart.h"
 
+#include "app/game/main/GameUILayer.h"
+
+using resmng::PanelKey;
+
 ui::LayoutView HudPart::addLayout(std::string_view file, engine::Vec2 anchor, engine::Vec2 place, int z) {
     ui::LayoutView view(file);
     if (!view) return view;
     view.root()->align(anchor, place);
     add(view.take(), z);
     return view;
+}
+
+void HudPart::own(const ui::LayoutView &view, std::string_view button, PanelKey key) {
+    if (engine::Widget *widget = view.get(button)) hud_.btn_list[key] = widget;
+}
+
+void HudPart::opens(const ui::LayoutView &view, std::string_view button, PanelKey key, PanelArgs args) {
+    own(view, button, key);
+    view.onTap(button, [this, key, args = std::move(args)] { hud_.openPanel(key, args); });
+}
+
+void HudPart::toggles(const ui::LayoutView &view, std::string_view button, PanelKey key) {
+    own(view, button, key);
+    view.onTap(button, [this, key] {
+        if (!hud_.removeLayerTbl(key)) hud_.openPanel(key);
+    });
 }

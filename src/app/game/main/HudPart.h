@@ -6,6 +6,7 @@
 
 #include <string_view>
 
+#include "app/game/main/PanelOpeners.h"
 #include "app/ui/LayoutView.h"
 #include "engine/scene/Node.h"
 
@@ -18,6 +19,11 @@ public:
 protected:
     // With this point of it, from 0 to 1, at `place`.
     ui::LayoutView addLayout(std::string_view file, engine::Vec2 anchor, engine::Vec2 place = {}, int z = 0);
+
+    // The button is the key's own: the panel grows out of it, and it carries the red dot.
+    void own(const ui::LayoutView &view, std::string_view button, resmng::PanelKey key);
+    void opens(const ui::LayoutView &view, std::string_view button, resmng::PanelKey key, PanelArgs args = {});
+    void toggles(const ui::LayoutView &view, std::string_view button, resmng::PanelKey key);  // a second tap closes it
 
     GameUILayer &hud_;
 };

@@ -108,9 +108,9 @@ void OpenPanels::playDefineAction(engine::Node &node, PanelKey key, std::functio
     engine::Size screen = Engine::get().screen();
     node.setScale(SEED / screen.width, SEED / screen.height);
     engine::Action growth = engine::scaleTo(GROWTH, hud_.global_ui_scale_);
-    if (auto button = hud_.btn_list.find(key); button != hud_.btn_list.end()) {
+    if (engine::Widget *button = hud_.buttonOf(key)) {
         engine::Vec2 place = node.position();
-        node.setPosition(button->second->screenArea().center());
+        node.setPosition(button->screenArea().center());
         growth = engine::parallel({growth, engine::moveTo(GROWTH, place)});
     }
     if (!then) return (void)node.run(growth);

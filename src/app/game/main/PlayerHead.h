@@ -5,12 +5,18 @@
 
 class PlayerHead : public HudPart {
 public:
-    using HudPart::HudPart;
+    explicit PlayerHead(GameUILayer &hud);
 
-    void updateHPMPInfo() {}
-    void updateLevelInfo() {}
-    void updateNameInfo() {}
-    void updateVipIcon() {}
-    void updateUIGS() {}  // combat power
-    void updateNetWorkdPing(int lamp) {}
+    void updateHPMPInfo();
+    void updateLevelInfo();
+    void updateNameInfo();
+    void updateVipIcon();
+    void updateUIGS();                   // combat power
+    void updateNetWorkdPing(int level);  // 1 green, 2 yellow, else red
+
+    engine::Widget *portrait() const { return view_.get("Button_callsys"); }
+    const ui::LayoutView &view() const { return view_; }
+
+private:
+    ui::LayoutView view_;
 };

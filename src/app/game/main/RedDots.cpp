@@ -17,7 +17,11 @@ RedDot::RedDot(resmng::PanelKey key, int (*count)()) {
     counters()[key] = count;
 }
 
-void resmng::updateNtips(PanelKey key) {
+int resmng::countNtips(PanelKey key) {
     auto found = counters().find(key);
-    if (found != counters().end()) hud(&GameUILayer::updateNtips, found->second(), key);
+    return found == counters().end() ? 0 : found->second();
+}
+
+void resmng::updateNtips(PanelKey key) {
+    if (counters().contains(key)) hud(&GameUILayer::updateNtips, countNtips(key), key);
 }

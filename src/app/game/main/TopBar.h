@@ -5,12 +5,18 @@
 
 class TopBar : public HudPart {
 public:
-    using HudPart::HudPart;
+    explicit TopBar(GameUILayer &hud);
 
     enum Reason { Folded = 1, Target = 2, Boss = 4, Instance = 8 };
-    void setAway(Reason reason, bool away) {}  // it is there while no reason holds
+    void setAway(Reason reason, bool away);  // it is there while no reason holds
 
-    void updateFirstCharge() {}
-    void addHuoDong() {}
-    void addLeiJiXiaoFei() {}
+    void updateFirstCharge();
+    void addHuoDong();
+    void addLeiJiXiaoFei();
+
+private:
+    void showCharge(resmng::PanelKey key, const char *picture, bool waits);
+
+    ui::LayoutView view_;
+    int reasons_ = 0;
 };

@@ -9,6 +9,7 @@
 #include "app/scenes/LayerManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Json.h"
+#include "native/model/AnimationFile.h"
 #include "native/model/CacheData.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
@@ -70,6 +71,7 @@ void UserDataInfo::switch2GameScene() {
     ghost_manager_->release();
     safe_data_.reset();
     CacheData::getInstance().releaseCacheDataFT();
+    SystemData::releaseAnimations();
 
     pixes_map_ = std::make_shared<PixesMap>(net_map_->mMapFile, "interface/", 0, 0);
     user_data_->m_pPixesMap = pixes_map_;

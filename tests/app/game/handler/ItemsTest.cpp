@@ -57,7 +57,7 @@ TEST(Items, WhatIsGainedIsTold) {
         game.receive(one.message);
         std::string told;
         for (const std::string &line : game.told())
-            if (line != "updateMedal") told += (told.empty() ? "" : ", ") + line;
+            if (line != "updateMedal" && !line.starts_with("updateNtips")) told += (told.empty() ? "" : ", ") + line;
         EXPECT_EQ(told, one.told) << one.what;
     }
 }

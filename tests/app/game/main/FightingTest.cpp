@@ -186,14 +186,14 @@ TEST(TargetHead, FollowsDeathAndDisappearance) {
 
 TEST(Effects, ABurstOfGainsIsSpreadOut) {
     InTheWorld game;
-    for (int amount = 1; amount <= 3; ++amount) game.hud().showExpAction(amount);
+    for (int amount = 71; amount <= 73; ++amount) game.hud().showExpAction(amount);
     for (const char *text : {"城门已开", "敌军来袭"}) game.info().fade_out_msg.pushBack(text);
     game.hud().showFadeMsg();
     std::map<std::string, int> begins;  // tenths of a second
     for (int tenth = 0; tenth < 40; ++tenth, game.stage.advance(0.1))
-        for (const char *text : {"1", "2", "3", "城门已开", "敌军来袭"})
+        for (const char *text : {"71", "72", "73", "城门已开", "敌军来袭"})
             if (Tour::find("text:" + std::string(text))) begins.emplace(text, tenth);
-    EXPECT_EQ(begins, (std::map<std::string, int>{{"1", 0}, {"2", 3}, {"3", 6}, {"城门已开", 0}, {"敌军来袭", 29}}));
+    EXPECT_EQ(begins, (std::map<std::string, int>{{"71", 0}, {"72", 3}, {"73", 6}, {"城门已开", 0}, {"敌军来袭", 29}}));
 }
 
 TEST(Relive, OnTheSpotForAPrice) {
