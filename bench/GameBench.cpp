@@ -24,7 +24,7 @@ engine::EngineOptions quietly() {
 }
 
 void receive(Packet packet) {
-    GameClient::handleFunc(packet, packet.id());
+    GameClient::handleFunc(packet, packet.read_short());
 }
 
 void runGame(benchmark::State &state) {
@@ -32,6 +32,7 @@ void runGame(benchmark::State &state) {
     showWorld();
     MyApp app(engine);
     app.run();
+    engine.step(0);
     GameData::s_game_state = resmng::GAME_STATE_RUNNING;
     receive(characterLoad());
     receive(mapEnter());

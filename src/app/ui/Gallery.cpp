@@ -7,7 +7,9 @@
 #include "app/game/panel/system/ErrorInfoPanel.h"
 #include "app/game/panel/system/GameNoticePanel.h"
 #include "app/game/panel/system/LoginProcessPanel.h"
+#include "app/game/panel/system/NewUserGuidePanel.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/Badge.h"
 #include "app/ui/BriefPopup.h"
@@ -166,6 +168,10 @@ void rules(Node &) {
     showPopup(std::make_shared<BriefPopup>(data::ruleTexts.find("GuildUpInfo")->text));
 }
 
+void guide(Node &scene) {
+    scene.add(std::make_shared<NewUserGuidePanel>(resmng::GuideInfo{resmng::BOTTOM_SMELTER_INFO, 1}));
+}
+
 // --- small things
 
 void small(Node &scene) {
@@ -201,11 +207,22 @@ void small(Node &scene) {
 
 using Page = void (*)(Node &scene);
 const std::map<std::string, Page> PAGES = {
-    {"toasts", toasts},           {"question", question}, {"message", message},
-    {"notice", notice},           {"errors", errors},     {"login", loginWait},
-    {"disconnect", disconnect},   {"cells", cells},       {"tip", tip},
-    {"rewards", rewards},         {"count", count},       {"picker", picker},
-    {"emptyPicker", emptyPicker}, {"rules", rules},       {"small", small},
+    {"toasts", toasts},
+    {"question", question},
+    {"message", message},
+    {"notice", notice},
+    {"errors", errors},
+    {"login", loginWait},
+    {"disconnect", disconnect},
+    {"cells", cells},
+    {"tip", tip},
+    {"rewards", rewards},
+    {"count", count},
+    {"picker", picker},
+    {"emptyPicker", emptyPicker},
+    {"rules", rules},
+    {"small", small},
+    {"guide", guide},
 };
 
 std::string show(const std::vector<std::string> &words) {

@@ -2,8 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "app/InTheWorld.h"
+#include "app/game/data/Guides.h"
 #include "app/game/main/RedDots.h"
 #include "app/game/main/TopBar.h"
+#include "app/resmng/Guide.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FeaturePanel.h"
 #include "engine/ui/Button.h"
@@ -124,6 +126,23 @@ TEST(Hud, TheChargeButtonOffersWhatIsLeft) {
         EXPECT_EQ(pictureOf("Button_chong"), one.picture) << one.what;
         EXPECT_EQ(dotted(game, one.taken ? DAILY_FIRST_CHARGE : FIRST_CHARGE_INFO), one.dot) << one.what;
     }
+}
+
+TEST(TextGuide, CountsAsSeenAfterItsLastPage) {
+    InTheWorld game;
+    const data::Guide &guide = *data::prop_guide.find(BOTTOM_SMELTER_INFO);
+    GuideInfo info{BOTTOM_SMELTER_INFO, 1};
+    showGuide(info.panel, info.step);
+    for (size_t page = 1; page < guide.steps[0].size(); ++page) {
+        game.stage.tap({480, 320});
+        game.stage.tap({480, 320});  // too early
+        game.stage.advance(0.4);
+    }
+    EXPECT_FALSE(checkGuideIsPlay(info));
+    EXPECT_TRUE(Tour::find("NewUserGuidePanel"));
+    game.stage.tap({480, 320});
+    EXPECT_TRUE(checkGuideIsPlay(info));
+    EXPECT_FALSE(Tour::find("NewUserGuidePanel"));
 }
 
 TEST(RedDots, CountWhatWaits) {

@@ -24,6 +24,7 @@ const bool made = [] {
 }  // namespace
 
 NewUserGuidePanel::NewUserGuidePanel(resmng::GuideInfo info) : Panel(Engine::get().screen()), info_(info) {
+    setName("NewUserGuidePanel");
     setFill(DARK);
     onTouch([this](const engine::Touch &touch) {
         if (touch.phase == engine::TouchPhase::Began) showTxt();
