@@ -81,6 +81,33 @@ TEST(Hud, BarsWithoutAMaximumAreEmpty) {
         EXPECT_EQ(dynamic_cast<engine::ProgressBar *>(Tour::find(bar))->percent(), 0) << bar;
 }
 
+TEST(Hud, TheFirstTapOnTheGroundOnlyWarnsWhileTheCharacterWalksByItself) {
+    InTheWorld game;
+    GameRole &role = game.role();
+    const engine::Vec2 ground{480, 400};
+    auto tapAfter = [&](double seconds) {
+        game.stage.advance(seconds);
+        game.told();
+        game.stage.tap(ground);
+        return game.told();
+    };
+    const Game::Lines warning{"toast 再次点击场景退出自动寻路"};
+    role.startAutoMoveTo(60, 60);
+    EXPECT_EQ(tapAfter(0), warning);
+    EXPECT_TRUE(role.m_bAutoMove);
+    EXPECT_EQ(tapAfter(4), warning);  // too late for a second one
+    EXPECT_EQ(tapAfter(1), Game::Lines{});
+    EXPECT_FALSE(role.m_bAutoMove);
+}
+
+TEST(Hud, SomeMapsLetNobodyReviveOnTheSpot) {
+    InTheWorld game;
+    for (auto [map, may] : {std::pair{"v103", true}, {"v04", false}, {"v041", true}, {"slzt_12", false}}) {
+        game.receive(mapEnter(map));
+        EXPECT_EQ(game.hud().is_auto_relive, may) << map;
+    }
+}
+
 TEST(Hud, TheTopBarIsThereWhileNoReasonHolds) {
     InTheWorld game;
     auto slide = [&] { return game.stage.advance(0.3), game.placeOf("Button_liveness").x; };
