@@ -1,7 +1,5 @@
 #include "app/ui/Badge.h"
 
-#include "app/ui/FrameEffect.h"
-
 namespace ui {
 
 namespace {
@@ -23,14 +21,14 @@ void show(engine::Widget &button, int tag, bool visible, engine::Vec2 place, int
 
 }  // namespace
 
-void setBadge(engine::Widget *button, int count, bool glow) {
+void setBadge(engine::Widget *button, int count, const FrameEffect *glow) {
     if (!button) return;
     setBadge(button, count, {button->size().width / 2 - 8, button->size().height / 2 - 8}, glow);
 }
 
-void setBadge(engine::Widget *button, int count, engine::Vec2 place, bool glow) {
+void setBadge(engine::Widget *button, int count, engine::Vec2 place, const FrameEffect *glow) {
     if (!button) return;
-    show(*button, GLOW, count > 0 && glow, {}, 1, [] { return RING.looping(); });
+    show(*button, GLOW, count > 0 && glow, {}, 1, [glow] { return glow->looping(); });
     show(*button, DOT, count > 0, place, 2, [] { return std::make_shared<engine::Sprite>("#tishi.png"); });
 }
 

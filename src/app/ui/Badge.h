@@ -3,14 +3,15 @@
 //     ui::setBadge(view().get("Button_mount"), mountsToRaise());
 #pragma once
 
+#include "app/ui/FrameEffect.h"
 #include "engine/ui/Widget.h"
 
 namespace ui {
 
 // Shown while the count is above 0, at the button's upper right corner or at `place` from its centre. A missing button
-// is skipped. With `glow` the button shines, too.
-void setBadge(engine::Widget *button, int count, bool glow = false);
-void setBadge(engine::Widget *button, int count, engine::Vec2 place, bool glow = false);
+// is skipped. With a glow, such as &RING, the button shines, too.
+void setBadge(engine::Widget *button, int count, const FrameEffect *glow = nullptr);
+void setBadge(engine::Widget *button, int count, engine::Vec2 place, const FrameEffect *glow = nullptr);
 bool hasBadge(const engine::Widget *button);
 
 }  // namespace ui

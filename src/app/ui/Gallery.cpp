@@ -176,7 +176,7 @@ void guide(Node &scene) {
 
 void small(Node &scene) {
     LayoutView view("interface/gallery/buttons");
-    setBadge(view.get("bag"), 3, true);
+    setBadge(view.get("bag"), 3, &RING);
     setBadge(view.get("gift"), 1);
     setBadge(view.get("tab"), 1);
     setBadge(view.get("claim"), 1);

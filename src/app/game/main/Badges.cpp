@@ -29,14 +29,15 @@ void Badges::updateNtips(int count, PanelKey key) {
     updateHeadNtips();
     engine::Widget *button = hud_.buttonOf(key);
     if (!button) return;
-    ui::setBadge(button, count, std::count(std::begin(GLOWING), std::end(GLOWING), key) > 0);
+    bool glows = std::count(std::begin(GLOWING), std::end(GLOWING), key) > 0;
+    ui::setBadge(button, count, glows ? &ui::RING : nullptr);
     hud_.mapFrame->updateNtips();
     if (FeaturePanel *panel = hud_.getLayerTbl(key)) panel->updateNtips();
 }
 
 void Badges::updateHeadNtips() {
     bool waits = std::any_of(std::begin(IN_MENU), std::end(IN_MENU), [](PanelKey key) { return countNtips(key) > 0; });
-    ui::setBadge(hud_.head->portrait(), waits);
+    ui::setBadge(hud_.head->portrait(), waits, &ui::HEAD_RING);
 }
 
 void Badges::ReloadAllNtips() {

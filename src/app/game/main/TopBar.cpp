@@ -65,7 +65,7 @@ void TopBar::showCharge(PanelKey key, const char *picture, bool waits) {
     for (PanelKey one : {FIRST_CHARGE_INFO, DAILY_FIRST_CHARGE}) hud_.btn_list.erase(one);
     opens(view_, "Button_chong", key);
     view_.setPicture("Button_chong", picture);
-    ui::setBadge(view_.get("Button_chong"), waits, true);
+    ui::setBadge(view_.get("Button_chong"), waits, &ui::RING);
 }
 
 // --- events that the server opens
