@@ -11,6 +11,7 @@
 
 namespace {
 
+constexpr engine::Vec2 PLACE{15, -115};  // below the character
 constexpr int SKILL_SETTINGS_LEVEL = 7;
 constexpr int UNLIMITED = INT_MAX;
 constexpr double BOUNCE = 0.3;
@@ -32,7 +33,8 @@ void teleport() {
 
 }  // namespace
 
-AutoSigns::AutoSigns(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_Main_AutoSigns", {0.5, 0.5})) {
+AutoSigns::AutoSigns(GameUILayer &hud)
+    : HudPart(hud), view_(addLayout("interface/UI_Main_AutoSigns", {0.5, 0.5}, PLACE)) {
     view_.onTap("Button_teleport", teleport);
     view_.onTap("Button_setting", [this] {
         bool beginner = info().getMainRole().mLevel < SKILL_SETTINGS_LEVEL;
