@@ -11,9 +11,9 @@ COUNTRIES = {
                    ruins=["pillar", "lantern", "statue", "ruinwall"], low=["flowers", "tallgrass", "mushrooms"], camp=["pavilion", "censer", "jars"]),
     "desert": dict(base="s", patch="d", way="d", trees=["cactus", "palm", "deadtree"], small=["rock", "boulder", "jars"],
                    ruins=["pillar", "brokenpillar", "ruinwall", "dragonstatue"], low=["bones"], camp=["tent", "tent", "campfire", "jars"]),
-    "snow": dict(base="n", patch="f", way="d", trees=["snowpine", "snowpine", "deadtree"], small=["rock", "boulder", "icespike", "stump"],
+    "snow": dict(base="n", patch="n", way="d", trees=["snowpine", "snowpine", "deadtree"], small=["rock", "boulder", "icespike", "stump"],
                  ruins=["pillar", "tomb", "ruinwall", "statue"], low=["bones"], camp=["tent", "campfire", "log", "crates"]),
-    "ash": dict(base="a", patch="k", way="d", trees=["deadtree", "deadtree", "boulder"], small=["rock", "boulder", "stalagmite"],
+    "ash": dict(base="a", patch="a", way="k", trees=["deadtree", "deadtree", "basalt"], small=["basalt", "stalagmite"],
                 ruins=["brokenpillar", "tomb", "dragonstatue", "ruinwall"], low=["bones"], camp=["tent", "campfire", "chest"]),
     "bamboo": dict(base="g", patch="f", way="d", trees=["bamboo", "bamboo", "bamboo", "cherry"], small=["rock", "bush", "flowerbush"],
                    ruins=["lantern", "tomb", "statue", "ruinwall"], low=["tallgrass", "flowers"], camp=["pavilion", "bench", "jars"]),
@@ -96,8 +96,9 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
     wood = lambda x, y: 0.5 * max(0, growth.at(x, y) - 0.53) * 4 + 0.008
     m.scatter(c["trees"], wood, free)
     m.scatter(c["small"], 0.016, free)
-    m.scatter(c["low"], lambda x, y: 0.05 if m.ground[y][x] == c["patch"] else 0.02, free, jitter=20)
-    m.scatter([tree for tree in c["trees"] if tree != "boulder"], lambda x, y: 0.5 if border(m, x, y, 2) else 0, free)
+    thick, thin = (0.05, 0.02) if c["patch"] in "mf" else (0.006, 0.006)
+    m.scatter(c["low"], lambda x, y: thick if m.ground[y][x] == c["patch"] else thin, free, jitter=20)
+    m.scatter([tree for tree in c["trees"] if tree != "basalt"], lambda x, y: 0.5 if border(m, x, y, 2) else 0, free)
     finish_water(m, liquid, kind)
     m.fill_pockets(c["small"][:2] if kind != "desert" else ["rock"])
     return m

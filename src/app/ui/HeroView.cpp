@@ -12,6 +12,11 @@ void HeroView::setDress(const std::vector<int> &dress) {
     resmng::updateHeroModelZorder(&model_.body());
 }
 
+void HeroView::turnRight() {
+    model_.turnRight();
+    resmng::updateHeroModelZorder(&model_.body());
+}
+
 }  // namespace ui
 
 void resmng::updateHeroModelZorder(engine::Node *body) {

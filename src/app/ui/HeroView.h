@@ -16,7 +16,7 @@ public:
     // Clothes, weapon, cloak, an unused number, action; -1 and 0 are nothing. Its feet stand at the node's place.
     explicit HeroView(const std::vector<int> &dress = {});
     void setDress(const std::vector<int> &dress);
-    void turnRight() { model_.turnRight(); }
+    void turnRight();
 
 private:
     HeroModel model_;

@@ -93,7 +93,7 @@ public:
     }
 
     // Darkens where a part ends before something much farther.
-    void outline(const std::vector<Ramp> &ramps, int reach, float step) {
+    void outline(const std::vector<Ramp> &ramps, int reach, float step, float opacity) {
         for (int y = top_; y < bottom_; ++y) {
             for (int x = left_; x < right_; ++x) {
                 size_t at = size_t(y) * size_t(width_) + size_t(x);
@@ -104,7 +104,7 @@ public:
                     return depth_[size_t(ny) * size_t(width_) + size_t(nx)] < depth_[at] - step;
                 };
                 if (ends(-reach, 0) || ends(reach, 0) || ends(0, -reach) || ends(0, reach))
-                    color_[at] = ramps[clay_[at]].line;
+                    color_[at] = mixed(color_[at], ramps[clay_[at]].line, opacity);
             }
         }
     }
@@ -130,13 +130,15 @@ public:
 private:
     static constexpr uint16_t HIDDEN = 0xffff;
     static constexpr float EDGE = 1e-4f;  // neighbours share their border
-    static uint32_t whiter(uint32_t color, float share) {
+    static uint32_t mixed(uint32_t from, uint32_t to, float share) {
+        if (share >= 1) return to;
         auto channel = [&](int shift) {
-            float value = float(color >> shift & 255);
-            return uint32_t(value + (255 - value) * std::min(share, 1.f)) << shift;
+            float a = float(from >> shift & 255), b = float(to >> shift & 255);
+            return uint32_t(a + (b - a) * share) << shift;
         };
         return 0xff000000u | channel(0) | channel(8) | channel(16);
     }
+    static uint32_t whiter(uint32_t color, float share) { return mixed(color, 0xffffffff, std::min(share, 1.f)); }
 
     int width_ = 0, height_ = 0;
     int left_ = 0, top_ = 0, right_ = 0, bottom_ = 0;  // what was drawn on
@@ -306,7 +308,7 @@ Image ClayModel::draw(const View &view) const {
         if (face.solid && away) continue;
         stage.triangle(a, b, c, face.hidden ? nullptr : &ramps[face.clay], face.clay);
     }
-    if (view.outline > 0) stage.outline(ramps, std::max(1, int(std::lround(0.55f * pixels))), 4 * view.scale);
+    if (view.outline > 0) stage.outline(ramps, std::max(1, int(std::lround(0.55f * pixels))), 4 * view.scale, view.outline);
     return stage.shrink();
 }
 

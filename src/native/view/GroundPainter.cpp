@@ -403,9 +403,10 @@ private:
                 color.add(top, 1);
             float beyond = above - edge;
             if (worn)
-                color.shade(1.06f + 0.16f * ramp(7, 0, beyond));
+                color.shade((1.06f + 0.16f * ramp(7, 0, beyond)) * (endsBeside(here) ? 0.58f : 1));
             else
                 parapet(color, kind, at, beyond);
+            if (kind == Ground::Rock) color.shade(0.5f + 0.2f * ramp(16, 0, beyond));  // no lamp shines up there
             if (kind == Ground::Rock || kind == Ground::Palace) color.shade(darkness(at));
             return;
         }
@@ -424,6 +425,14 @@ private:
             color.shade(1 - 0.4f * ramp(10, 0, edge - above));  // below the overhanging edge
         }
         color.shade(0.62f + 0.38f * ramp(0, 26, above));
+    }
+
+    // Where raised ground breaks off to a side or away from the viewer, a thin shade marks it.
+    bool endsBeside(size_t here) const {
+        size_t reach = size_t(std::clamp(int(std::lround(1.4f * scale_)), 1, BORDER)),
+               row = size_t(width_ + 2 * BORDER) * reach;
+        return !isRaised(Ground(raised_[here - reach])) || !isRaised(Ground(raised_[here + reach])) ||
+               !isRaised(Ground(raised_[here - row]));
     }
 
     // On top of a cliff there are neither roads nor water.

@@ -10,7 +10,13 @@ using engine::Vec2;
 
 namespace {
 constexpr float FADE = 0.06f, COVERING = 0.45f;  // a frame; opacity
+
+// Gusts run over the map from west to east: -1 to 1.
+float wind(Vec2 place, uint32_t seed) {
+    float time = float(double(UserData::millisecondNow() % 100000000) / 1000), own = float(seed % 628) / 100;
+    return 0.7f * std::sin(time * 0.9f - place.x * 0.004f) + 0.3f * std::sin(time * 2.3f + own);
 }
+}  // namespace
 
 PropNode::PropNode(std::shared_ptr<FigureArt> art, const Prop &prop)
     : art_(std::move(art)), prop_(prop), picture_(art_->picture(prop.picture())) {
@@ -35,7 +41,12 @@ void PropNode::draw(engine::Renderer &renderer, const engine::DrawState &state) 
     engine::DrawState own = state;
     own.transform = renderer.onPixelGrid(state.transform);
     own.opacity *= seen_;
-    art_->draw(*picture_, renderer, own, {});
+    engine::DrawState bent = own;
+    if (prop_.kind->sway > 0 && picture_->ready()) {
+        float lean = prop_.kind->sway * wind(prop_.foot, prop_.seed) / std::max(picture_->area().top(), 20.f);
+        bent.transform = own.transform * engine::Affine{1, 0, lean, 1, 0, 0};
+    }
+    art_->draw(*picture_, renderer, bent, {});
 
     if (!flame_ || flame_->frames.empty()) return;
     int64_t time = UserData::millisecondNow() + prop_.seed % 1000;
