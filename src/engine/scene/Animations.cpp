@@ -34,6 +34,10 @@ std::string AnimationFile::frame(int frame, int animation) const {
     return frame >= 0 && size_t(frame) < frames.size() ? frames[size_t(frame)] : std::string();
 }
 
+double AnimationFile::frameSeconds(int animation) const {
+    return animation >= 0 && animation < count() ? strips_[size_t(animation)].seconds : 0;
+}
+
 void Effect::start() {
     if (!animation_) {
         run(removeSelf());

@@ -23,6 +23,7 @@ public:
     int count() const { return int(strips_.size()); }
     std::optional<FrameAnimation> animation(int index) const;  // nothing when it isn't there
     std::string frame(int frame, int animation = 0) const;     // the name of its picture; "" when it isn't there
+    double frameSeconds(int animation = 0) const;              // how long each is seen; 0 when it isn't there
 
 private:
     friend class Animations;

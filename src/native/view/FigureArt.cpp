@@ -75,7 +75,7 @@ std::shared_ptr<const Strip> FigureArt::strip(const std::string &path, int index
                             return Engine::get().pictures().pixels(name, scale * detail);
                         }));
         }
-        strip->seconds = float(file->animation(index)->duration()) / float(std::max<size_t>(1, strip->frames.size()));
+        strip->seconds = std::max(0.01f, float(file->frameSeconds(index)));
     }
     return strips_[key] = strip;
 }
