@@ -173,18 +173,11 @@ void AliveGhost::setState(const StateInfo &info) {
     if (view_) view_->cast(info);
 }
 
-void AliveGhost::NotifyMeUseSkill(Packet &in) {
-    StateInfo info;
-    info.skilltype = in.read_int();
-    info.ptx = in.read_int();
-    info.pty = in.read_int();
-    info.pid = uint32_t(in.read_int());
-    info.resID = in.read_int();
-    if (in.failed()) return;
-
-    bool magic = info.skilltype >= 400 && info.skilltype != SKILL_TYPE_MonArrow;
-    info.state = magic ? AVATAR_ACTION_MAGIC : AVATAR_ACTION_ATTACK;
-    setState(info);
+void AliveGhost::NotifyMeUseSkill(StateInfo cast) {
+    bool magic = cast.skilltype >= 400 && cast.skilltype != SKILL_TYPE_MonArrow;
+    bool petsFireball = mType == GHOST_TYPE_SLAVE && cast.skilltype == SKILL_TYPE_DaHuoQiu;
+    cast.state = magic && !petsFireball ? AVATAR_ACTION_MAGIC : AVATAR_ACTION_ATTACK;
+    setState(cast);
 }
 
 void AliveGhost::playEffect(int id) {

@@ -97,9 +97,9 @@ public:
     void setDirection(int direction);
     virtual void setState(int action, int direction);
     virtual void setState(const StateInfo &info);
-    void NotifyMeUseSkill(Packet &in);   // int skill, x, y, target id, effect id
-    void playEffect(int id);             // once, on the body
-    void insertDress(int part, int id);  // AVATAR_TYPE_...; -1 takes the part off
+    void NotifyMeUseSkill(StateInfo cast);  // acts as the skill wants it
+    void playEffect(int id);                // once, on the body
+    void insertDress(int part, int id);     // AVATAR_TYPE_...; -1 takes the part off
     void addAnimation(int part, int id) { insertDress(part, id); }
     std::vector<int> getDress() const;           // clothes, weapon, cloak, 0
     int dress(int part) const;                   // 0 none

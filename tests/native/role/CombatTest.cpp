@@ -2,6 +2,7 @@
 
 #include "native/World.h"
 #include "native/role/OptionGroups.h"
+#include "native/world/StateInfo.h"
 
 using namespace resmng;
 using Lines = World::Lines;
@@ -36,7 +37,8 @@ struct CombatWorld : World {
             if (role->m_isReadyAttack) continue;
             int skill = lastSkill();
             if (allowed(skill)) {
-                Packet cast = Packet::scratch(skill, role->mTx, role->mTy, 0, 0);
+                StateInfo cast;
+                cast.skilltype = skill, cast.ptx = role->mTx, cast.pty = role->mTy;
                 role->NotifyMeUseSkill(cast);
             }
             role->m_castSkillTime = UserData::getTime();

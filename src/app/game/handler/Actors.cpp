@@ -62,7 +62,8 @@ void notifyMapBye(Packet &in) {
     std::shared_ptr<AliveGhost> ghost = actor(id);
     if (in.failed() || (ghost && isMainRole(*ghost))) return;
     info().getGhostManager().removeGhost(id);
-    refreshNeighbours(ghost ? ghost->mType : 0);
+    // A list may still show somebody who is no longer here.
+    refreshNeighbours(ghost ? ghost->mType : GHOST_TYPE_PLAYER);
     refreshPanel(NPC_TALK_INFO);  // ends with its NPC
 }
 

@@ -69,6 +69,7 @@ const AlertCodes rows{
     {SPENDING_EVENT, &UserDataInfo::is_open_leiji_xiao_fei, {&GameUILayer::addLeiJiXiaoFei}},
     {SPENDING_EVENT_STATE, takeSpendingState, {LEI_JI_XIAO_FEI}},
     {MERGE_EVENT, takeMergeEvent, {MERGE_ACTIVITY_INFO, dot(ACTIVITY_ALL_BUTTON)}},
+    {MERGE_DAY, &UserDataInfo::merge_server_day_},
     {EVENT_TOP_UP, &UserDataInfo::server_activity_congzi_yuanbao},
     {MALL_DISCOUNT, &UserDataInfo::mall_limit_time_discount_info},
     {MARRIAGE_EVENT, &UserDataInfo::marry_act_info},

@@ -61,8 +61,10 @@ void showInstanceReward(Text text) {
 
 // --- other players
 
-std::string secondWord(Text text) {
-    return Fields(text, " ").text(1);
+// "word name"
+void takeApplicant(Text text) {
+    std::string name = Fields(text, " ").text(1);
+    if (!name.empty()) info().guild_apply_list.insert(name);
 }
 
 void takeViewedPlayer(Text text) {
@@ -90,6 +92,7 @@ const AlertCodes rows{
     {GOD_POWER, takeGodPower, {GODPOWER_INFO, &GameUILayer::updateHeadNtips, &GameUILayer::checkYuanShenAndShenLiTips}},
     {FORGING_EVENT, takeForgingEvent},
     {DEMON_TOKENS, &UserDataInfo::zhan_yao_ling, {&GameUILayer::updateZhanYaoLing}},
+    {CULTIVATION, &UserDataInfo::xiu_lian_info},
 
     {WORLD_BOSSES, takeWorldBosses, {WORLD_BOSS_INFO, MILESTONES_INFO}},
     {PERSONAL_BOSSES_BOUGHT, &UserDataInfo::bstzgmcs},
@@ -115,9 +118,9 @@ const AlertCodes rows{
      }},
     {DRINKING_BROKEN, [](Text) { hud(&GameUILayer::breakHejiu); }},
 
-    {GUILD_APPLICANT, [](Text text) { info().guild_apply_list.insert(secondWord(text)); }, {dot(BOTTOM_GUILD_INFO)}},
+    {GUILD_APPLICANT, takeApplicant, {dot(BOTTOM_GUILD_INFO)}},
     {GUILD_APPLICANT_GONE,
-     [](Text text) { info().guild_apply_list.erase(secondWord(text)); },
+     [](Text text) { info().guild_apply_list.erase(Fields(text, " ").text(1)); },
      {dot(BOTTOM_GUILD_INFO)}},
     {WEDDING,
      [](Text text) {

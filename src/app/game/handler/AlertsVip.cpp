@@ -56,8 +56,8 @@ void takeSevenLogins(Text text) {
 }
 
 void takeMonthSign(Text text) {
+    if (!unserialize(text).isTable()) return;
     std::vector<int> values = numbers(text);
-    if (values.empty()) return;
     values.resize(39);
     MonthSign sign;
     std::copy_n(values.begin(), 31, sign.signedDays.begin());
@@ -88,6 +88,7 @@ const AlertCodes rows{
     {VIP_DAYS_LEFT, &UserDataInfo::vip_over_day_, {VIP_INFO}},
     {VIP_MINUTES_LEFT, &UserDataInfo::vip_left_min, {VIP_INFO}},
     {VIP_LEVEL, &UserDataInfo::current_vip_level, {&GameUILayer::updateVipIcon}},
+    {VIP_ACTIONS, [](Text text) { info().vip_actions_play |= toNumber(text) > 0; }},
     {VIP_ROW, takeVipRow},
     {VIP_REWARDS, &UserDataInfo::vip_reward_getinfo, {VIP_INFO, dot(VIP_INFO)}},
     {CARD_KIND, &UserDataInfo::current_card_type},

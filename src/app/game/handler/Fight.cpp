@@ -38,7 +38,8 @@ void later(AliveGhost &ghost, double seconds, void (*call)(AliveGhost &ghost, bo
 
 // --- skills
 
-void tellOwnCast(int skill) {
+// The next one may follow after its pause.
+void rememberCast(int skill) {
     GameRole &role = info().getMainRole();
     role.m_castSkillTime = UserData::getTime();
     role.m_isReadyAttack = true;
@@ -56,13 +57,11 @@ void notifyUseSkill(Packet &in) {
     auto ghost = actor(id);
     if (in.failed() || !ghost) return;
 
-    bool magic = cast.skilltype >= 400 && cast.skilltype != SKILL_TYPE_MonArrow;
-    bool petsFireball = ghost->mType == GHOST_TYPE_SLAVE && cast.skilltype == SKILL_TYPE_DaHuoQiu;
-    cast.state = magic && !petsFireball ? AVATAR_ACTION_MAGIC : AVATAR_ACTION_ATTACK;
-    if (isMainRole(*ghost)) tellOwnCast(cast.skilltype);
-    ghost->setState(cast);
-    if (isMainRole(*ghost) && cast.skilltype != SKILL_TYPE_YeManChongZhuang)
-        GameAudio::playSound(magic ? GameSound::sound_use_magic : GameSound::sound_attack_knife);
+    if (isMainRole(*ghost)) rememberCast(cast.skilltype);
+    ghost->NotifyMeUseSkill(cast);
+    if (!isMainRole(*ghost) || cast.skilltype == SKILL_TYPE_YeManChongZhuang) return;
+    bool magic = ghost->m_state == AVATAR_ACTION_MAGIC;
+    GameAudio::playSound(magic ? GameSound::sound_use_magic : GameSound::sound_attack_knife);
 }
 
 // Wire form: int result (0 done), skill.
@@ -70,7 +69,7 @@ void resUseSkill(Packet &in) {
     int result = in.read_int(), skill = in.read_int();
     if (in.failed()) return;
     if (result == 0) hud(&GameUILayer::setUpdateSkill, skill);
-    tellOwnCast(0);
+    rememberCast(0);
 }
 
 // --- hits and death

@@ -36,6 +36,7 @@ void handleFunc(Packet &packet, int message) {
             engine::guard(NetProtocol::name(message), [&] { handle(packet); });
         else
             engine::logError("[GAMECLIENT] invalid packet type: %x, %s", message, NetProtocol::name(message));
+        if (packet.failed()) return engine::logError("[GAMECLIENT] %s is cut off", NetProtocol::name(message));
 
         if (packet.byteAvailables() <= 2) return;
         if (packet.read_short() != MSG_CHAIN_MARK)

@@ -26,8 +26,9 @@ inline bool isMainRole(const AliveGhost &ghost) {
     return &ghost == &info().getMainRole();
 }
 
-// Null: not on the map. The main character is always found.
+// Null: not on the map, and for id 0, which is nobody's. The main character is always found.
 inline std::shared_ptr<AliveGhost> actor(unsigned id) {
+    if (id == 0) return nullptr;
     GameRole &role = info().getMainRole();
     return id == role.mID ? role.shared_from_this() : info().getGhostManager().getGhostById(id);
 }

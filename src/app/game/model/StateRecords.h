@@ -44,6 +44,13 @@ struct LoginLottery {
     int day = 0, timeLeft = 0, item = 0, autoOpen = 0;
 };
 
+// A card that was turned up for the days of login.
+struct DrawnCard {
+    std::string name;  // the character's
+    int card = 0;      // 1 to 10; 0: none was chosen
+    int typeId = 0;
+};
+
 struct ActivityNotice {
     int id = 0;
     std::string text;

@@ -172,7 +172,7 @@ void UserDataInfo::setRankLikeStatus(int status) {
     resmng::updateNtips(resmng::BOTTOM_RANK_INFO);
 }
 
-// --- the device's log of top-ups
+// --- the device's logs
 
 std::vector<NetPayRecord> &UserDataInfo::getPayRecord() {
     if (!pay_record_) {
@@ -190,4 +190,26 @@ void UserDataInfo::savePayRecord() {
         entries.push_back(engine::Json::object(
             {{"yuanBao", record.yuanBao}, {"account", record.account}, {"timeStamp", record.timeStamp}}));
     resmng::savePayRecordToDb(engine::Json::array(entries));
+}
+
+std::vector<DrawnCard> &UserDataInfo::getLotteryLog() {
+    if (!login_lottery_log_) {
+        login_lottery_log_.emplace();
+        for (const engine::Json &card : engine::Json::parse(resmng::getLotteryLogStr()).items())
+            if (std::vector<engine::Json> values = card.items(); values.size() == 3)
+                login_lottery_log_->push_back({values[0].text(), int(values[1].integer()), int(values[2].integer())});
+    }
+    return *login_lottery_log_;
+}
+
+void UserDataInfo::saveLotteryLog() {
+    std::vector<std::pair<std::string, engine::Json>> cards;
+    for (const DrawnCard &card : getLotteryLog())
+        cards.emplace_back(std::to_string(cards.size() + 1), engine::Json::array({card.name, card.card, card.typeId}));
+    resmng::saveLotteryLogToDb(engine::Json::object(cards));
+}
+
+void UserDataInfo::clearLotteryLog() {
+    login_lottery_log_.emplace();
+    saveLotteryLog();
 }

@@ -142,6 +142,7 @@ public:
     int have_clean_pk_times = 0;                            // left
     int gift_already_get = 0, buff_already_get = 0;         // today
     int total_charge_yuanbao = 0;                           // ever
+    bool vip_actions_play = false;                          // something new for members
     std::array<int, 2> daily_reward_info{0, 1};             // daily top-up
     std::pair<int, std::string> shouchong_shuang_bei_info;  // double bonus: state, text
     std::vector<Gift> gift_list_;                           // of the first top-up
@@ -155,6 +156,10 @@ public:
     std::vector<Won> xingybao_last_get_item;                 // one treasure chest's content as it comes in
     int64_t xingybao_last_get_time = 0;                      // when that began; 0: not open
     LoginLottery login_lottery_info_;
+    // The device's log of the cards; add to it and keep it with saveLotteryLog().
+    std::vector<DrawnCard> &getLotteryLog();
+    void saveLotteryLog();
+    void clearLotteryLog();
 
     // --- growth
     int boss_point_ = 0;                             // artifact points
@@ -169,6 +174,7 @@ public:
     int is_can_get_guangyi = 0, is_can_get_yuyi = 0;     // light wing, wing
     std::map<int, std::array<int, 3>> achieve_data;      // by id: progress, target, claimed
     int achieve_point = 0;
+    std::vector<int> xiu_lian_info;  // cultivation: three numbers
 
     // --- events
     int server_start_day = 0;                      // days since the server opened
@@ -178,6 +184,7 @@ public:
     std::pair<int, int> lei_ji_xiao_fei_info;
     bool is_merge_server_activity = false;
     resmng::Fields is_merge_server_activity_info;
+    int merge_server_day_ = 0;           // days since two servers became one
     std::vector<int> congzi_fanli_info;  // sprint: states of the top-up tiers
     int total_xiao_fei = 0;              // sprint: ingots spent, and the states of its tiers
     std::vector<int> xiao_fei_reward_info;
@@ -226,4 +233,5 @@ private:
     resmng::Queue<std::string> roll_msg_;
     int rankLikeStatus = 0;
     std::optional<std::vector<NetPayRecord>> pay_record_;
+    std::optional<std::vector<DrawnCard>> login_lottery_log_;
 };

@@ -45,25 +45,18 @@ TEST(Alerts, AMessageIsShownWhereItsTypeSays) {
     EXPECT_EQ(game.info().getUserData().getBGroup(SAFE_AREA), resmng::ENTER_SAFE_AREA);
 }
 
-TEST(Alerts, DataCodesStoreWhatTheyCarry) {
+// What a table of one push a code (AlertCodesTest.cpp) doesn't show.
+TEST(Alerts, DataCodesBuildOnWhatIsThere) {
     Game game;
     game.receive(mapEnter());
     UserDataInfo &info = game.info();
     auto send = [&](Code code, const char *text) { game.receive(push(code, text)); };
 
-    send(VIP_DAYS_LEFT, "12");
-    EXPECT_EQ(info.vip_over_day_, 12);
+    info.vip_over_day_ = 12;
     send(VIP_DAYS_LEFT, "soon");
     EXPECT_EQ(info.vip_over_day_, 0);
-    send(VIP_ROW, "{id = 3, need = 500}");
-    EXPECT_EQ(info.prop_vip_info[3]["need"].integer(), 500);
-    send(VIP_REWARDS, "{2, 1, 0}");
-    EXPECT_EQ(info.vip_reward_getinfo, (std::vector{2, 1, 0}));
-
     send(GOD_POWER, "10,260000");
     EXPECT_EQ(info.shen_li_level, 11);
-    send(SOUL_LEVEL, "4,50,1700000000,1,2");
-    EXPECT_EQ(info.yuan_shen_reward_times, 2);
 
     game.stage.step(5);
     send(REWARD, "109,1,30,40");
@@ -73,17 +66,10 @@ TEST(Alerts, DataCodesStoreWhatTheyCarry) {
     EXPECT_TRUE(info.reward_id_list_.at(10085).empty());
     send(REWARD, "109,0");
     EXPECT_EQ(info.reward_id_list_.size(), 1u);
-    send(OFFICIAL_REWARD, "{1, {{10002, 5}, {10057, 2}}}");
-    EXPECT_EQ(info.official_reward->items.at(1).num, 2);
-    send(MONTH_SIGN, "{1, 0, 1, [32] = 4, [38] = 12, [39] = 1}");
+    send(MONTH_SIGN, "{1, 0, 1, [32] = 4, [38] = 12}");
+    send(MONTH_SIGN, "nil");
     EXPECT_EQ(info.month_sign_info_->signDay, 4);
     EXPECT_EQ(info.month_sign_info_->month, 12);
-    send(SEVEN_LOGINS, "{1,0,0,0,0,0,0,2}");
-    EXPECT_EQ(info.total_login_reward_->days, 2);
-
-    send(SPRINT_SPENT, "700,1,0,x");
-    EXPECT_EQ(info.total_xiao_fei, 700);
-    EXPECT_EQ(info.xiao_fei_reward_info, (std::vector{1, 0, 0}));
     send(SPRINT_FAME, "李白,,王,0,11");
     EXPECT_EQ(info.yang_ming_reward_info.text(2), "王");
     send(WORLD_BOSSES, "wolf,30,bear,x,lost#2#1#dragon,5#true");
@@ -96,15 +82,9 @@ TEST(Alerts, DataCodesStoreWhatTheyCarry) {
 
     send(VIEWED_PLAYER, "5##70##1##101");
     EXPECT_EQ(info.other_player_level, 0);
-    send(VIEWED_PLAYER, "5##70##1##101##王##");
-    EXPECT_EQ(info.other_player_lover, "王");
-    send(GUILD_APPLICANT, "join 杜甫");
-    EXPECT_EQ(info.guild_apply_list.count("杜甫"), 1u);
-    send(GUILD_APPLICANT_GONE, "leave 杜甫");
-    EXPECT_TRUE(info.guild_apply_list.empty());
 }
 
-TEST(Alerts, DataCodesSpeakToTheHud) {
+TEST(Alerts, DataCodesSpeakToTheHudWhenItConcernsThePlayer) {
     Game game;
     game.receive(characterLoad());
     game.receive(mapEnter());
@@ -113,14 +93,10 @@ TEST(Alerts, DataCodesSpeakToTheHud) {
         const char *text;
         Game::Lines told;
     } cases[]{
-        {VIP_LEVEL, "3", {"updateVipIcon"}},
         {GATHERING, "herb", {"showCollectProcess herb 1"}},
-        {INSTANCE_REWARD, "5,600", {"addRewardList 绑定元宝 5", "addRewardList 经验值 600"}},
         {WEDDING, "李白", {}},
-        {WEDDING, "杜甫", {"marryBroadast 杜甫"}},
         {BATTLE_SCORES, "1,2,3,4", {}},  // on another map
         {EVENT_STARTS, "10,dragon, come", {"showActivityNotice 10 dragon, come"}},
-        {GUIDE, "wing", {"showNewGuide 3"}},
         {GUIDE, "else", {}},
         // The items of a chest: the second one opens the window.
         {CHEST_ITEM, "sword,1", {}},

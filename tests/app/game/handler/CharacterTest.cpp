@@ -12,6 +12,7 @@ TEST(Character, OneLineTellsWhatChangedInThePurse) {
     Game game;
     game.receive(characterLoad());
     game.receive(mapEnter());
+    game.info().getPayRecord().clear();
     struct {
         int gold, ingots, boundGold, boundIngots, reason;
         std::string line;

@@ -77,6 +77,7 @@ TEST_F(GameClientTest, WhatCannotBeUnderstoodEndsThePacket) {
         {"no handler", Packet::make(cReqAuthenticate, 7).chain(Packet::make(cReqWalk, 1)), {}, 2},
         {"no handler, no fields", Packet(cReqAuthenticate).chain(Packet::make(cReqWalk, 1)), {1}, 1},
         {"an id that is none", Packet(-5), {}, 1},
+        {"half a field", Packet::make(cReqWalk, int16_t(5)), {0}, 1},
     };
     for (const auto &each : cases) {
         handled.clear();

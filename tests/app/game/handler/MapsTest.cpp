@@ -165,4 +165,10 @@ TEST(Fight, TheDeadLieDownAndComeBack) {
     EXPECT_EQ(game.countTold("showRelivePanel"), 1);
     game.receive(Packet::make(cNotifyRelive, int(ROLE), 0));
     EXPECT_TRUE(game.role().alive());
+
+    game.info().getNetMap().mMap_ID = "slzt3";  // death has its own end there
+    game.receive(Packet::make(cNotifyDie, ROLE, 0));
+    game.stage.advance(0.6);
+    EXPECT_EQ(game.role().mDead, 1);
+    EXPECT_EQ(game.countTold("showRelivePanel"), 0);
 }

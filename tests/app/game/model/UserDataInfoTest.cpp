@@ -92,3 +92,16 @@ TEST(UserDataInfo, AMapEntryKeepsTheCharacterAndDropsTheOldMap) {
     EXPECT_TRUE(user.expired());
     EXPECT_EQ(game.info().vip_over_day_, 0);
 }
+
+TEST(UserDataInfo, TheDeviceRemembersDrawnCards) {
+    Game game;
+    for (int card = 1; card <= 12; ++card) game.info().getLotteryLog().push_back({"李白", card, 19000 + card});
+    game.info().saveLotteryLog();
+    UserDataInfo::releaseData();
+    ASSERT_EQ(game.info().getLotteryLog().size(), 12u);
+    EXPECT_EQ(game.info().getLotteryLog()[9].typeId, 19010);
+
+    game.info().clearLotteryLog();
+    UserDataInfo::releaseData();
+    EXPECT_TRUE(game.info().getLotteryLog().empty());
+}
