@@ -13,9 +13,7 @@ using namespace resmng;
 
 namespace {
 
-bool isInBag(int position) {
-    return position >= ITEM_BAG_BEGIN && position < ITEM_BAG_END;
-}
+constexpr const char *BAG_FULL = "背包已满";
 
 int stackLimit(int typeId) {
     const data::PropItem *item = data::propItem.find(typeId);
@@ -41,6 +39,10 @@ Item *Bag::at(int position) {
     return nullptr;
 }
 
+bool Bag::isInBag(int position) {
+    return position >= ITEM_BAG_BEGIN && position < ITEM_BAG_END;
+}
+
 Item *Bag::find(int typeId) {
     for (Item &item : player_.me.items)
         if (item.type == typeId && isInBag(item.position)) return &item;
@@ -54,11 +56,29 @@ int Bag::count(int typeId) {
     return count;
 }
 
+int Bag::end() const {
+    return std::min(ITEM_BAG_BEGIN + ITEM_BAG_SIZE + player_.me.bagSlots, ITEM_BAG_END);
+}
+
 int Bag::freeCell() {
-    int end = std::min(ITEM_BAG_BEGIN + ITEM_BAG_SIZE + player_.me.bagSlots, ITEM_BAG_END);
-    for (int position = ITEM_BAG_BEGIN; position < end; ++position)
+    for (int position = ITEM_BAG_BEGIN; position < end(); ++position)
         if (!at(position)) return position;
     return -1;
+}
+
+int Bag::freeCells() {
+    int cells = 0;
+    for (int position = ITEM_BAG_BEGIN; position < end(); ++position) cells += !at(position);
+    return cells;
+}
+
+bool Bag::hasRoomFor(int typeId, int count) {
+    const int limit = stackLimit(typeId);
+    int64_t room = int64_t(freeCells()) * limit;
+    for (const Item &item : player_.me.items)
+        if (item.type == typeId && isInBag(item.position)) room += std::max(limit - item.count, 0);
+    if (room < count) player_.alert(BAG_FULL);
+    return room >= count;
 }
 
 void Bag::put(Item item, Reason reason) {
@@ -79,6 +99,7 @@ void Bag::clear(int position) {
 }
 
 bool Bag::add(int typeId, int count, Reason reason) {
+    if (!hasRoomFor(typeId, count)) return false;
     const int limit = stackLimit(typeId);
     for (size_t i = 0; i < player_.me.items.size() && count > 0; ++i) {
         Item item = player_.me.items[i];
@@ -91,10 +112,6 @@ bool Bag::add(int typeId, int count, Reason reason) {
     while (count > 0) {
         Item item = makeItem(typeId, std::min(count, limit));
         item.position = freeCell();
-        if (item.position < 0) {
-            player_.alert("背包已满");
-            return false;
-        }
         count -= item.count;
         put(item, reason);
     }
@@ -125,16 +142,21 @@ bool Bag::takeKind(int typeId, int count) {
     return true;
 }
 
+// Everything can be taken out of the other stores, and nothing put in: they hold prizes.
+std::string Bag::whyNotAt(int typeId, int position) const {
+    auto within = [position](int begin, int end) { return position >= begin && position < end; };
+    bool takes = within(ITEM_BAG_BEGIN, end()) || within(ITEM_DEPOT_BEGIN, ITEM_DEPOT_END + player_.me.depotSlots) ||
+                 within(ITEM_XUANJING_BEGIN, ITEM_XUANJING_END);
+    std::string refusal = position < 0 ? whyNotWorn(player_.me, typeId) : "";
+    return refusal.empty() && !takes && !fitsSlot(typeId, position) ? "位置不符" : refusal;
+}
+
 bool Bag::move(int from, int to) {
     Item *moved = at(from), *other = at(to);
     if (!moved || from == to) return false;
-    if (to < 0) {
-        std::string refusal = whyNotWorn(player_.me, moved->type);
-        bool fits = to == wornPosition(moved->type) || to == wornPosition(moved->type) - 1;
-        if (refusal.empty() && !fits) refusal = "位置不符";
-        if (!refusal.empty()) return player_.alert(refusal), false;
-    }
-    if (from < 0 && other && !whyNotWorn(player_.me, other->type).empty()) return false;
+    std::string refusal = whyNotAt(moved->type, to);
+    if (refusal.empty() && other) refusal = whyNotAt(other->type, from);
+    if (!refusal.empty()) return player_.alert(refusal), false;
 
     Item first = *moved;
     first.position = to;
@@ -153,19 +175,19 @@ void Bag::wear(int position) {
     const Item *item = at(position);
     if (!item) return;
     int slot = wornPosition(item->type);
-    bool twice = slot == ITEM_RING1_POSITION || slot == ITEM_GLOVE1_POSITION;
-    move(position, twice && at(slot) && !at(slot - 1) ? slot - 1 : slot);
+    bool second = at(slot) && !at(slot - 1) && fitsSlot(item->type, slot - 1);
+    move(position, second ? slot - 1 : slot);
 }
 
 void Bag::takeOff(int wornPosition) {
     int cell = freeCell();
     if (wornPosition >= 0 || !at(wornPosition)) return;
-    cell < 0 ? player_.alert("背包已满") : void(move(wornPosition, cell));
+    cell < 0 ? player_.alert(BAG_FULL) : void(move(wornPosition, cell));
 }
 
 void Bag::split(int position, int count) {
     int cell = freeCell();
-    if (cell < 0) return player_.alert("背包已满");
+    if (cell < 0) return player_.alert(BAG_FULL);
     Item *item = at(position);
     if (!item || count < 1 || item->count <= count) return;
     Item part = *item;

@@ -18,12 +18,16 @@ public:
 
     explicit Bag(Player &player) : player_(player) {}
 
+    static bool isInBag(int position);
     Item *at(int position);
     Item *find(int typeId);  // in the bag
     int count(int typeId);
 
-    bool add(int typeId, int count = 1, Reason reason = GAIN);  // false, with an alert, when the bag is full
-    bool take(int position, int count = 1);                     // false when there are not so many
+    // All or nothing: false, with an alert, when the bag has no room for so many.
+    bool add(int typeId, int count = 1, Reason reason = GAIN);
+    bool hasRoomFor(int typeId, int count);  // tells the player when it has not
+    int freeCells();
+    bool take(int position, int count = 1);  // false when there are not so many
     bool takeKind(int typeId, int count = 1);
     void put(Item item, Reason reason = PLAIN);  // at its position, in place of what was there
 
@@ -36,7 +40,10 @@ public:
     static Packet change(const Item &item, Reason reason);
 
 private:
-    int freeCell();  // -1: none
+    int end() const;  // of the cells that the player has
+    int freeCell();   // -1: none
+    // Why something can't lie at a position; "" when it can.
+    std::string whyNotAt(int typeId, int position) const;
     void clear(int position);
 
     Player &player_;

@@ -17,6 +17,10 @@ namespace {
 
 constexpr int SEED_LENGTH = 20;
 
+std::filesystem::path withSuffix(std::filesystem::path file, const char *suffix) {
+    return file += suffix;
+}
+
 std::string newSeed(engine::Random &random) {
     std::string seed;
     for (int i = 0; i < SEED_LENGTH; ++i) seed += char('a' + random.between(0, 25));
@@ -25,10 +29,29 @@ std::string newSeed(engine::Random &random) {
 
 }  // namespace
 
+// Each good start leaves a copy. When the file is damaged it is put aside, and the copy takes its place.
 Characters::Characters(std::filesystem::path file) : file_(std::move(file)) {
-    Json json = Json::parse(engine::Files::readFile(file_).value_or(""));
-    for (const Json &character : json["characters"].items()) fromJson(character, characters_.emplace_back());
+    std::error_code ignored;
+    std::filesystem::path copy = withSuffix(file_, ".old");
+    if (read(file_)) {
+        std::filesystem::copy_file(file_, copy, std::filesystem::copy_options::overwrite_existing, ignored);
+    } else if (std::filesystem::exists(file_, ignored)) {
+        engine::logError("server: the stored characters are damaged, those of the last start are used");
+        std::filesystem::rename(file_, withSuffix(file_, ".damaged"), ignored);
+        read(copy);
+    }
+}
+
+bool Characters::read(const std::filesystem::path &file) {
+    Json json = Json::parse(engine::Files::readFile(file).value_or(""));
+    if (!json["characters"].isArray()) return false;
+    for (const Json &stored : json["characters"].items()) {
+        Character &character = characters_.emplace_back();
+        fromJson(stored, character);
+        character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
+    }
     for (const Json &account : json["accounts"].items()) known_.push_back(account.text());
+    return true;
 }
 
 std::vector<Character *> Characters::of(const std::string &account, engine::Random &random) {
@@ -77,10 +100,13 @@ void Characters::save() {
     std::vector<Json> characters, accounts;
     for (Character &character : characters_) characters.push_back(toJson(character));
     for (const std::string &account : known_) accounts.push_back(account);
+    Json json = Json::object({{"accounts", Json::array(accounts)}, {"characters", Json::array(characters)}});
+    std::string text = json.encode();
+    if (text == saved_) return;
     std::error_code ignored;
     std::filesystem::create_directories(file_.parent_path(), ignored);
-    Json json = Json::object({{"accounts", Json::array(accounts)}, {"characters", Json::array(characters)}});
-    if (!engine::Files::writeAtomically(file_, json.encode())) engine::logError("server: characters are not stored");
+    if (!engine::Files::writeAtomically(file_, text)) return engine::logError("server: characters are not stored");
+    saved_ = std::move(text);
 }
 
 }  // namespace localserver

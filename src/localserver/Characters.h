@@ -23,12 +23,15 @@ public:
                       engine::Random &random);
     void remove(const Character &character);
 
-    void save();
+    void save();  // when something is new
 
 private:
+    bool read(const std::filesystem::path &file);
+
     std::filesystem::path file_;
     std::list<Character> characters_;  // a list, so that they never move
     std::vector<std::string> known_;   // accounts
+    std::string saved_;                // what the file holds
 };
 
 }  // namespace localserver

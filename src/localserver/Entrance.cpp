@@ -2,6 +2,7 @@
 
 #include "localserver/Player.h"
 #include "localserver/world/World.h"
+#include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -12,8 +13,7 @@ using namespace resmng;
 namespace {
 
 constexpr int PARAMETERS = 134;
-constexpr int MONEY_LOADED = 121;   // reason: no gain is shown
-constexpr int SERVER_DAY = 100111;  // alert code
+constexpr int MONEY_LOADED = 121;  // reason: no gain is shown
 constexpr int WALK_THROUGH_ALL = 3;
 
 void tellParameters(const Player &player) {
@@ -85,7 +85,7 @@ void tellCharacter(const Player &player) {
     tellWheel(player);
     player.tasks.tell();
     player.send(cNotifyGuideList, "2,1");
-    player.data(SERVER_DAY, "3");
+    player.data(AlertDataCode::SERVER_DAY, "3");
 }
 
 void tellMap(const Player &player) {

@@ -6,7 +6,7 @@
 namespace localserver {
 
 namespace {
-constexpr int64_t SAVE_INTERVAL = 60'000;
+constexpr int64_t SAVE_INTERVAL = 5000;  // all that a killed server forgets
 constexpr int KEY_LENGTH = 32;
 }  // namespace
 
@@ -33,7 +33,7 @@ void Game::poll() {
     if (!left && world.now() < nextSave_) return;
     nextSave_ = world.now() + SAVE_INTERVAL;
     eachPlayer([](Player &player) { player.remember(); });
-    if (left || !sessions_.empty()) characters.save();
+    characters.save();
 }
 
 void Game::closeLines() {

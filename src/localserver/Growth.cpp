@@ -79,6 +79,13 @@ Powers powersOf(const Character &character) {
     powers.accuracy = 5 + level / 4;
     powers.dodge = 2 + level / 6;
 
+    for (const LearntSkill &skill : character.skills) {
+        const SkillRow *row = skills.find(skill.id);
+        if (!row || row->effect != "passive") continue;
+        powers.accuracy += 3 * skill.level;
+        add(powers.attack, skill.level, 2 * skill.level);
+    }
+
     int hpPercent = 100, mpPercent = 100;
     for (const Item &worn : character.items) {
         const data::PropItem *item = worn.position < 0 ? data::propItem.find(worn.type) : nullptr;
@@ -115,7 +122,15 @@ int combatPower(const Character &character) {
 }
 
 int wornPosition(int typeId) {
+    if (typeId > 50200 && typeId < 50300) return ITEM_FASHION_WEDDING_RING_POSITION;
+    if (typeId > 50300 && typeId < 50400) return ITEM_FASHION_SPECIAL_RING_POSITION;
     return typeId > 20000 && typeId < 220000 ? -2 * (typeId / 10000) : 0;
+}
+
+bool fitsSlot(int typeId, int position) {
+    int first = wornPosition(typeId);
+    bool twice = first == ITEM_RING1_POSITION || first == ITEM_GLOVE1_POSITION || first == ITEM_PAULDRON1_POSITION;
+    return first && (position == first || (twice && position == first - 1));
 }
 
 std::string whyNotWorn(const Character &character, int typeId) {
@@ -151,8 +166,7 @@ void equip(Character &character) {
     }
     for (auto [position, item] : best) {
         for (int slot : {position, position - 1}) {
-            bool second = slot != position;
-            if (second && position != ITEM_RING1_POSITION && position != ITEM_GLOVE1_POSITION) continue;
+            if (!fitsSlot(item->id, slot)) continue;
             character.items.push_back(makeItem(item->id));
             character.items.back().position = slot;
         }

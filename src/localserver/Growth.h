@@ -20,6 +20,7 @@ Look lookOf(const Character &character);
 int combatPower(const Character &character);
 
 int wornPosition(int typeId);                                    // the first slot of its kind; 0: can't be worn
+bool fitsSlot(int typeId, int wornPosition);                     // of some kinds one wears two
 std::string whyNotWorn(const Character &character, int typeId);  // "" when it may wear it
 
 // Equipment that monsters of its level drop: no medals, special rings, or pieces that last some days.

@@ -6,6 +6,7 @@
 #include "localserver/Growth.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
+#include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -14,10 +15,10 @@ using namespace NetProtocol;
 
 namespace {
 
-constexpr int DATA_SUBTYPE = 99, CENTRE_MESSAGE = 120;  // of alerts
-constexpr int NEW_SKILL = 101;                          // hint: onto the wheel with it
-constexpr size_t TOGETHER = 32'000;                     // bytes
-constexpr int64_t REST_TIME = 5000;                     // milliseconds between two breaths
+constexpr int CENTRE_MESSAGE = 120;  // alert type
+constexpr int NEW_SKILL = 101;       // hint: onto the wheel with it
+constexpr size_t TOGETHER = 32'000;  // bytes
+constexpr int64_t REST_TIME = 5000;  // milliseconds between two breaths
 constexpr const char *MONEY_NAMES[]{"金币", "元宝", "绑定元宝", "绑定金币"};
 
 }  // namespace
@@ -44,7 +45,7 @@ void Player::alert(std::string_view text, int type, int subtype) const {
 }
 
 void Player::data(int code, std::string_view text) const {
-    alert(text, code, DATA_SUBTYPE);
+    alert(text, code, ALERT_DATA_SUBTYPE);
 }
 
 void Player::tellAttributes() const {
@@ -94,6 +95,7 @@ void Player::leaveWorld() {
     callPet(nullptr);
     remember();
     map->remove(*this);
+    line_ = [](const Packet &) {};  // what is still under way reaches nobody
 }
 
 void Player::remember() {
@@ -225,11 +227,7 @@ void Player::callPet(std::shared_ptr<Monster> pet) {
     if (pet_ && pet_->map) pet_->map->remove(*pet_);
     pet_ = std::move(pet);
     if (map) send(cNotifySlave, int(pet_ != nullptr));
-    if (!pet_) return;
-    pet_->name = name + "的" + pet_->name;
-    pet_->master = self<Fighter>();
-    pet_->comesBack = false;
-    map->add(pet_, tile + stepTo(direction));
+    if (pet_) map->add(pet_, tile + stepTo(direction));
 }
 
 }  // namespace localserver

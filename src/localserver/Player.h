@@ -54,6 +54,7 @@ public:
     bool pay(Money kind, int64_t amount);  // false, with an alert: it has not enough
     void earn(Money kind, int64_t amount) { pay(kind, -amount); }
     void changeClothes();                  // something that it wears is new
+    void recount();                        // its powers, after whatever changes them
     LearntSkill *skill(int id);            // null: not learnt
     std::map<int, int64_t> restingSkills;  // until when they can't be used
 
@@ -78,7 +79,6 @@ protected:
 private:
     void moveTo(Map &next, Tile tile);
     void watchSafety();
-    void recount();
 
     Line line_;
     std::shared_ptr<Monster> pet_;

@@ -50,8 +50,12 @@ void Session::flush() {
 }
 
 void Session::enter(Character &character) {
-    // A line that broke may not have ended yet.
-    if (auto *twin = dynamic_cast<Player *>(game.world.findPerson(character.name))) twin->leaveWorld();
+    if (player) player->leaveWorld();
+    // Somebody who signs in anew, perhaps because his old line broke.
+    if (auto *twin = dynamic_cast<Player *>(game.world.findPerson(character.name))) {
+        twin->send(NetProtocol::cNotifySessionClosed, "signed in elsewhere");
+        twin->leaveWorld();
+    }
     player = std::make_shared<Player>(character, [this](const Packet &packet) { send(packet); });
     player->enterWorld(game.world);
     for (const Greeting &greeting : Greetings::all()) greeting.greet(*player);

@@ -104,6 +104,7 @@ void Tasks::accept(const Npc &npc) {
 void Tasks::finish(const Npc &npc) {
     const QuestRow *quest = step();
     if (!quest || state() != DONE || npc.name != quest->to) return;
+    if (player_.bag.freeCells() < int(quest->rewards.size())) return player_.alert("背包空间不足，请先整理");
     for (const data::NamedPrize &reward : quest->rewards)
         if (const resmng::SimpleItem *item = resmng::simpleItem(reward.name); item && item->type_id)
             player_.bag.add(item->type_id, reward.count, Bag::FOUND);

@@ -7,6 +7,7 @@
 #include "app/game/data/MapLinks.h"
 #include "engine/core/Files.h"
 #include "engine/core/Json.h"
+#include "localserver/world/Ground.h"
 
 using namespace localserver;
 
@@ -68,5 +69,26 @@ TEST(ServerContent, TheClientKnowsAllWays) {
         check.spot(*maps.find(way.otherMap), way.otherPlace);
         EXPECT_TRUE(links.count({way.map, way.otherMap})) << way.map << " to " << way.otherMap;
         EXPECT_TRUE(links.count({way.otherMap, way.map})) << way.otherMap << " to " << way.map;
+    }
+}
+
+// Auto-combat wanders from waypoint to waypoint until it sees a monster. It keeps away from the lairs of bosses.
+TEST(ServerContent, AutoCombatFindsAllOrdinaryMonsters) {
+    constexpr int SIGHT = 10, BOSS = 10;
+    engine::Files files{""};
+    files.addSearchPath("res");
+    for (const MapRow &map : maps) {
+        Ground ground(files, map.fileName());
+        const data::Waypoints *way = data::MAP_LIST_PARAM.find(map.fileName());
+        if (way)
+            for (auto [x, y] : way->points) EXPECT_TRUE(ground.isFree({x, y})) << map.id << ": " << x << ", " << y;
+        for (const SpawnRow &spawn : map.spawns) {
+            if (monsters.find(spawn.monster)->strength >= BOSS) continue;
+            Tile home = ground.at(spawn.at);
+            bool found = way && std::any_of(way->points.begin(), way->points.end(), [&](const auto &point) {
+                             return distance(home, {point[0], point[1]}) <= SIGHT;
+                         });
+            EXPECT_TRUE(found) << map.id << ": " << spawn.monster;
+        }
     }
 }

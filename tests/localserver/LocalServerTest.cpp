@@ -1,5 +1,7 @@
 #include "localserver/LocalServer.h"
 
+#include <fstream>
+
 #include "localserver/PlainClient.h"
 
 using namespace NetProtocol;
@@ -77,6 +79,89 @@ TEST_F(LocalServerTest, TomorrowEverythingIsAsItWas) {
     EXPECT_EQ(client.level, 30);
     EXPECT_EQ(client.map, "v106");
     EXPECT_EQ(client.items, items);
+}
+
+TEST_F(LocalServerTest, NeitherAKillNorADamagedFileCostsACharacter) {
+    auto file = ground.folder.path / "server" / "characters.json";
+    enter(3);
+    ground.server->command("level 30");
+    ground.run(6);
+    std::string stored = engine::Files::readFile(file).value_or("");
+
+    for (const std::string &left : {stored, stored.substr(0, stored.size() / 2), std::string()}) {
+        ground.server.reset();
+        std::ofstream(file, std::ios::trunc) << left;
+        ground.restart();
+        client = PlainClient(ground);
+        client.signIn("somebody");
+        ASSERT_EQ(client.roles.size(), 5u) << left.size() << " bytes were left";
+        EXPECT_EQ(client.roles[3].level, 30);
+    }
+}
+
+TEST_F(LocalServerTest, WhoSignsInAnewTakesTheCharacterOver) {
+    enter();
+    PlainClient second(ground);
+    second.signIn("somebody");
+    second.enter(second.roles[0]);
+    EXPECT_TRUE(client.await(cNotifySessionClosed, 1));
+    second.send(cReqPing);
+    EXPECT_TRUE(second.await(cResPing, 1));
+}
+
+TEST_F(LocalServerTest, ThingsLieWhereTheyFit) {
+    enter();
+    struct {
+        const char *what;
+        int type, from, to;
+        bool moves;
+    } cases[]{
+        {"a weapon into the hand", 20001, 30, ITEM_WEAPON_POSITION, true},
+        {"a weapon onto the head", 20001, 30, ITEM_HAT_POSITION, false},
+        {"a hat for the weapon", 40001, ITEM_WEAPON_POSITION, 30, false},
+        {"a second ring", 50001, 30, ITEM_RING2_POSITION, true},
+        {"a special ring among the others", 50301, 30, ITEM_RING1_POSITION, false},
+        {"a special ring", 50301, 30, ITEM_FASHION_SPECIAL_RING_POSITION, true},
+        {"into the store", 20001, 30, ITEM_DEPOT_BEGIN, true},
+        {"into a cell that nobody bought", 20001, 30, ITEM_BAG_SIZE, false},
+        {"among the prizes", 20001, 30, ITEM_TREASURE_DEPOT_BEGIN, false},
+        {"nowhere", 20001, 30, 900, false},
+    };
+    for (const auto &one : cases) {
+        ground.server->command("place 30 " + std::to_string(one.type));
+        client.waitFor([] { return false; }, 0.2);
+        auto before = client.items;
+        client.send(cReqItemPositionExchange, one.from, one.to);
+        client.waitFor([] { return false; }, 0.3);
+        EXPECT_EQ(client.items != before, one.moves) << one.what;
+        if (one.moves) EXPECT_EQ(client.items[one.to].first, one.type) << one.what;
+    }
+}
+
+TEST_F(LocalServerTest, AFullBagLosesNothing) {
+    enter();
+    ground.server->command("place 0 10045 98");  // one more fits onto this stack
+    while (ground.server->command("item 生铁短刀").empty()) {
+    }
+    client.waitFor([] { return false; }, 0.3);
+    auto items = client.items;
+    int ingots = client.ingots;
+
+    ground.server->command("drop 10045 5");
+    ASSERT_TRUE(client.waitFor([&] { return client.find(GHOST_TYPE_MAP_ITEM) != 0; }));
+    client.send(cReqPickUp, client.find(GHOST_TYPE_MAP_ITEM));
+    client.send(cReqNPCBuy, 0, 0, 2, 3, 0, 1);
+    client.waitFor([] { return false; }, 0.5);
+    EXPECT_TRUE(client.find(GHOST_TYPE_MAP_ITEM));
+    EXPECT_EQ(client.items, items);
+    EXPECT_EQ(client.ingots, ingots);
+    EXPECT_EQ(std::count(client.alerts.begin(), client.alerts.end(), "背包已满"), 3);
+}
+
+TEST_F(LocalServerTest, APetIsNobodysPrey) {
+    enter(2);
+    client.send(cReqUseSkill, SKILL_TYPE_ZhaoHuanShenShou, client.x, client.y, 0);
+    EXPECT_TRUE(client.waitFor([&] { return client.find(GHOST_TYPE_SLAVE) != 0; }, 1));
 }
 
 TEST_F(LocalServerTest, ARefusedStepNamesTheServersTile) {

@@ -139,7 +139,7 @@ public:
 
     std::vector<Role> roles;
     uint32_t id = 0;
-    int hp = 0, maxHp = 0, level = 0, exp = 0, gold = 0, x = 0, y = 0;
+    int hp = 0, maxHp = 0, level = 0, exp = 0, gold = 0, ingots = 0, x = 0, y = 0;
     int task = 0;  // state of the main line: ten times the step, and 1 offered, 2 accepted, 3 done
     std::string map;
     std::map<uint32_t, Ghost> ghosts;
@@ -253,6 +253,8 @@ private:
                 break;
             case cNotifyGameMoneyChange:
                 gold = packet.read_int();
+                skip(3);
+                ingots = packet.read_int();
                 break;
             case cNotifyExpChange:
                 exp = packet.read_int();

@@ -98,7 +98,7 @@ public:
         return ghost;
     }
     void portal(const std::string &to, Tile from) {
-        NetMapConn conn{user->m_pMap->mMap_ID, to, to, from.x, from.y};
+        NetMapConn conn{user->m_pMap->mMap_ID, to, to, from.x, from.y, 0, 0, 1};
         user->m_pMap->insertMConn(to, conn);
         user->addMapConnGhost(conn);
     }

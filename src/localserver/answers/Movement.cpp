@@ -2,6 +2,7 @@
 
 #include "localserver/Answers.h"
 #include "localserver/world/World.h"
+#include "native/net/AlertCodes.h"
 
 namespace localserver {
 namespace {
@@ -36,7 +37,6 @@ void turn(Player &player, Packet &in) {
 
 // --- direct teleports: some a day
 
-constexpr int TELEPORTS_LEFT = 100081;  // alert code
 constexpr int TELEPORTS_A_DAY = 20;
 
 int teleportsLeft(const Player &player) {
@@ -44,7 +44,7 @@ int teleportsLeft(const Player &player) {
 }
 
 void tellTeleports(Player &player) {
-    player.data(TELEPORTS_LEFT, std::to_string(teleportsLeft(player)));
+    player.data(AlertDataCode::TELEPORTS_LEFT, std::to_string(teleportsLeft(player)));
 }
 
 // "v105_30_41" or "v105_30_41_name"

@@ -3,13 +3,12 @@
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
 #include "localserver/world/World.h"
+#include "native/net/AlertCodes.h"
 
 namespace localserver {
 namespace {
 
 using namespace NetProtocol;
-
-constexpr int FORGET_VIEWED_ITEMS = 100110;  // alert code
 
 void meet(Player &player, Packet &in) {
     if (auto *other = dynamic_cast<Person *>(player.map->find(in.read_uint()))) player.send(other->details());
@@ -19,7 +18,7 @@ void meet(Player &player, Packet &in) {
 void view(Player &player, Packet &in) {
     Person *other = player.map->world.findPerson(in.read_string());
     if (!other) return player.alert("该玩家不在线");
-    player.data(FORGET_VIEWED_ITEMS, "");
+    player.data(AlertDataCode::VIEWED_ITEMS_CLEARED, "");
     for (const Item &item : other->character().items) {
         if (item.position >= 0) continue;
         Packet packet = Packet::make(cNotifyInfoItemChange, 0, item.position, item.type, item.mostDurability,

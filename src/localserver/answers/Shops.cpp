@@ -54,14 +54,15 @@ void buy(Player &player, Packet &in) {
     std::vector<Offer> offers = offersOf(player, seed, page);
     if (place < 0 || size_t(place) >= offers.size() || count < 1 || count > MOST_AT_ONCE) return;
     const Offer &offer = offers[size_t(place)];
-    if (player.pay(offer.money, int64_t(offer.price) * count)) player.bag.add(offer.item->id, count);
+    bool bought = player.bag.hasRoomFor(offer.item->id, count) && player.pay(offer.money, int64_t(offer.price) * count);
+    if (bought) player.bag.add(offer.item->id, count);
     player.send(cResNPCBuy, seed, 0);
 }
 
 void sell(Player &player, Packet &in) {
     in.read_uint();
     Item *item = player.bag.at(in.read_int());
-    const data::PropItem *row = item && item->position >= 0 ? data::propItem.find(item->type) : nullptr;
+    const data::PropItem *row = item && Bag::isInBag(item->position) ? data::propItem.find(item->type) : nullptr;
     if (!row) return;
     int count = item->count;
     player.bag.take(item->position, count);

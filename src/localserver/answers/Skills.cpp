@@ -19,11 +19,10 @@ constexpr int USES_FOR_LEVEL[]{50, 200, 800};
 struct Cast {
     Player &player;
     const SkillRow &row;
-    LearntSkill &skill;
-    Tile target;
+    int level;        // of the skill
     Fighter *victim;  // null: none
 
-    int percent() const { return row.percent * (100 + 10 * skill.level) / 100; }
+    int percent() const { return row.percent * (100 + 10 * level) / 100; }
 };
 
 bool mayAttack(const Player &player, const Fighter &victim) {
@@ -43,13 +42,10 @@ std::vector<Fighter *> victimsAround(const Player &player, Tile centre, int radi
     return victims;
 }
 
-// --- effects. Each returns why it can't be, or null.
+// --- effects
 
-const char *blow(Cast &cast) {
-    int reach = cast.player.job == CARRER_ZS ? NEAR : FAR;
-    if (!cast.victim) return "请先选择目标";
-    if (!mayAttack(cast.player, *cast.victim)) return "不能攻击该目标";
-    if (distance(cast.player.tile, cast.victim->tile) > reach) return "距离太远";
+void blow(Cast &cast) {
+    if (!cast.victim) return;  // into the air
     if (Monster *pet = cast.player.pet()) pet->attackNext(*cast.victim);
 
     int radius = cast.row.radius;
@@ -61,16 +57,14 @@ const char *blow(Cast &cast) {
     cast.player.strike(*cast.victim, cast.percent(), cast.row.delay);
     for (Fighter *other : victimsAround(cast.player, centre, radius > 0 ? radius : -1))
         if (other != cast.victim) cast.player.strike(*other, cast.percent() * 2 / 3, cast.row.delay);
-    return nullptr;
 }
 
-const char *blowAround(Cast &cast) {
+void blowAround(Cast &cast) {
     for (Fighter *victim : victimsAround(cast.player, cast.player.tile, cast.row.radius))
         cast.player.strike(*victim, cast.percent(), cast.row.delay);
-    return nullptr;
 }
 
-const char *push(Cast &cast) {
+void push(Cast &cast) {
     for (Fighter *victim : victimsAround(cast.player, cast.player.tile, cast.row.radius)) {
         int away = directionTo(cast.player.tile, victim->tile, cast.player.direction);
         for (int i = 0; i < 3 && cast.player.map->ground.mayStep(victim->tile, away); ++i)
@@ -78,76 +72,72 @@ const char *push(Cast &cast) {
         victim->jumpTo(victim->tile);
         cast.player.strike(*victim, cast.percent(), cast.row.delay);
     }
-    return nullptr;
 }
 
-const char *charge(Cast &cast) {
-    if (!cast.victim || !mayAttack(cast.player, *cast.victim)) return "请先选择目标";
-    cast.player.direction = directionTo(cast.player.tile, cast.victim->tile, cast.player.direction);
+void charge(Cast &cast) {
     cast.player.jumpTo(cast.victim->tile + stepTo(cast.player.direction + 4));
-    return push(cast);
+    push(cast);
 }
 
-const char *heal(Cast &cast) {
+void heal(Cast &cast) {
     Range power = cast.player.powers.spirit;
     int health = (30 + cast.player.map->world.random.between(power.low, power.high) * 2) * cast.percent() / 100;
     auto *friendly = dynamic_cast<Person *>(cast.victim);
-    if (!cast.row.radius) return (friendly ? *friendly : cast.player).heal(health), nullptr;
-    for (const auto &[id, actor] : cast.player.map->actors())
-        if (auto *person = dynamic_cast<Person *>(actor.get());
-            person && distance(person->tile, cast.player.tile) <= cast.row.radius)
-            person->heal(health);
-    return nullptr;
+    (friendly ? *friendly : cast.player).heal(health);
 }
 
-const char *bless(Cast &cast) {
-    cast.player.setStatus(Status(cast.row.status), cast.row.seconds * (1 + cast.skill.level));
-    return nullptr;
+void bless(Cast &cast) {
+    cast.player.setStatus(Status(cast.row.status), cast.row.seconds * (1 + cast.level));
 }
 
-const char *poison(Cast &cast) {
-    if (!cast.victim || !mayAttack(cast.player, *cast.victim)) return "请先选择目标";
+void poison(Cast &cast) {
     cast.victim->setStatus(WEAKNESS, cast.row.seconds);
     cast.victim->setStatus(POISON, cast.row.seconds);
     cast.victim->change(-std::max(cast.player.powers.spirit.high * cast.percent() / 500, 1), 0, cast.row.seconds);
     cast.player.strike(*cast.victim, 10, cast.row.delay);
-    return nullptr;
 }
 
-const char *summon(Cast &cast) {
-    cast.player.callPet(makeMonster(cast.row.pet, cast.player.tile, 1));
-    return nullptr;
+void summon(Cast &cast) {
+    cast.player.callPet(makeMonster(cast.row.pet, cast.player.tile, 1, cast.player.self<Fighter>()));
 }
 
-const char *teleport(Cast &cast) {
-    const Ground &ground = cast.player.map->ground;
-    engine::Random &random = cast.player.map->world.random;
-    cast.player.jumpTo({random.between(0, ground.width() - 1), random.between(0, ground.height() - 1)});
-    cast.player.arrived();
-    return nullptr;
-}
-
-const char *flip(Cast &cast) {
-    cast.skill.parameter = !cast.skill.parameter;
-    cast.player.send(cNotifySkillChange, cast.skill.id, cast.skill.level, cast.skill.exp, cast.skill.parameter, 0);
-    return nullptr;
+void flip(Cast &cast) {
+    LearntSkill &skill = *cast.player.skill(cast.row.id);
+    skill.parameter = !skill.parameter;
+    cast.player.send(cNotifySkillChange, skill.id, skill.level, skill.exp, skill.parameter, 0);
 }
 
 struct Effect {
     std::string_view name;
-    const char *(*run)(Cast &cast);
+    void (*run)(Cast &cast);
+    bool strikes = false;  // an enemy within reach
 };
 constexpr Effect EFFECTS[]{
-    {"blow", blow},   {"around", blowAround}, {"push", push},     {"charge", charge},     {"heal", heal},
-    {"bless", bless}, {"poison", poison},     {"summon", summon}, {"teleport", teleport}, {"switch", flip},
+    {"blow", blow, true}, {"charge", charge, true}, {"poison", poison, true}, {"around", blowAround}, {"push", push},
+    {"heal", heal},       {"bless", bless},         {"summon", summon},       {"switch", flip},
 };
+
+// Why a skill does not reach its victim; "" without a word, null when it does.
+const char *whyNotStruck(const Cast &cast) {
+    if (!cast.victim) return cast.row.id == SKILL_TYPE_YiBanGongJi ? nullptr : "请先选择目标";
+    if (!cast.victim->alive()) return "";  // since a moment ago
+    if (!mayAttack(cast.player, *cast.victim)) return "不能攻击该目标";
+    int reach = cast.player.job == CARRER_ZS && cast.row.effect != "charge" ? NEAR : FAR;
+    return distance(cast.player.tile, cast.victim->tile) > reach ? "距离太远" : nullptr;
+}
 
 void practise(Player &player, LearntSkill &skill) {
     ++skill.exp;
     bool better = skill.level < 3 && skill.exp >= USES_FOR_LEVEL[skill.level];
-    if (better) ++skill.level, skill.exp = 0;
+    if (better) ++skill.level, skill.exp = 0, player.recount();
     if (better || skill.exp % 10 == 0)
         player.send(cNotifySkillChange, skill.id, skill.level, skill.exp, skill.parameter, 0);
+}
+
+// Those that only make the others better grow with every blow.
+void practisePassives(Player &player) {
+    for (LearntSkill &skill : player.me.skills)
+        if (const SkillRow *row = skills.find(skill.id); row && row->effect == "passive") practise(player, skill);
 }
 
 void useSkill(Player &player, Packet &in) {
@@ -167,16 +157,18 @@ void useSkill(Player &player, Packet &in) {
     if (effect == std::end(EFFECTS)) return refuse("被动技能无需施放");
     if (player.mp < row->mp) return refuse("魔法值不足");
     if (player.restingSkills[id] > now) return refuse("技能尚未冷却");
+    Cast cast{player, *row, skill->level, dynamic_cast<Fighter *>(victim ? player.map->find(victim) : nullptr)};
+    if (const char *reason = effect->strikes ? whyNotStruck(cast) : nullptr) return refuse(reason);
 
     player.direction = directionTo(player.tile, target, player.direction);
-    Cast cast{player, *row, *skill, target, dynamic_cast<Fighter *>(victim ? player.map->find(victim) : nullptr)};
     player.send(cResUseSkill, 0, id);
     player.show(id, target, victim);
-    if (const char *reason = effect->run(cast)) return player.alert(reason);
+    effect->run(cast);
     player.restingSkills[id] = now + row->rest * 1000;
     player.mp -= row->mp;
     player.tellHealth();
-    practise(player, *skill);
+    practise(player, *player.skill(id));  // a kill may have taught it more, and moved this one
+    if (effect->strikes) practisePassives(player);
 }
 
 const Answers rows{{cReqUseSkill, useSkill}};

@@ -28,13 +28,22 @@ void Map::populate() {
     for (const NpcRow &npc : row.npcs) add(std::make_shared<Npc>(npc), ground.at(npc.at));
     for (const SpawnRow &spawn : row.spawns) {
         for (int i = 0; i < spawn.count; ++i) {
-            Tile scatter{world.random.between(-spawn.radius, spawn.radius),
-                         world.random.between(-spawn.radius, spawn.radius)};
-            Tile home = ground.nearestFree(ground.at(spawn.at) + scatter);
+            Tile home = homeIn(spawn);
             if (auto monster = makeMonster(spawn.monster, home, 3)) add(monster, home);
         }
     }
     for (int i = 0; i < row.strollers.count; ++i) addStroller(*this);
+}
+
+Tile Map::homeIn(const SpawnRow &spawn) const {
+    auto scatter = [&] { return world.random.between(-spawn.radius, spawn.radius); };
+    Tile home;
+    for (int attempt = 0; attempt < 20; ++attempt) {
+        int x = scatter(), y = scatter();
+        home = ground.nearestFree(ground.at(spawn.at) + Tile{x, y});
+        if (!isNearPortal(home)) break;
+    }
+    return home;
 }
 
 void Map::add(std::shared_ptr<Actor> actor, Tile tile) {
@@ -69,9 +78,9 @@ bool Map::isSafe(Tile tile) const {
     return std::abs(tile.x - safeMiddle_.x) + std::abs(tile.y - safeMiddle_.y) < row.safe.size;
 }
 
-const Portal *Map::portalAt(Tile tile) const {
+const Portal *Map::portalAt(Tile tile, int radius) const {
     for (const Portal &portal : portals_)
-        if (distance(tile, portal.tile) <= 1) return &portal;
+        if (distance(tile, portal.tile) <= radius) return &portal;
     return nullptr;
 }
 

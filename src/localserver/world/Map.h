@@ -52,12 +52,14 @@ public:
 
     bool isSafe(Tile tile) const;
     const std::vector<Portal> &portals() const { return portals_; }
-    const Portal *portalAt(Tile tile) const;
+    const Portal *portalAt(Tile tile, int radius = 1) const;
+    bool isNearPortal(Tile tile) const { return portalAt(tile, 4) != nullptr; }  // where no monster goes
     Tile arrivalFrom(const std::string &place) const;  // some steps inwards from the portal that stands there
     void act();
 
 private:
     void populate();
+    Tile homeIn(const SpawnRow &spawn) const;
 
     std::map<uint32_t, std::shared_ptr<Actor>> actors_;
     std::vector<Portal> portals_;

@@ -13,6 +13,7 @@ namespace localserver {
 namespace {
 
 constexpr int STEP_TIME = 700, LOOK_TIME = 500, CORPSE_TIME = 3000;  // milliseconds
+constexpr int PEACE_TIME = 5000;                                     // until its wounds close
 constexpr int SIGHT = 6, CHASE = 14;                                 // tiles
 
 // What an ordinary monster of a level has. Three or four blows of an equal kill it.
@@ -30,13 +31,19 @@ Powers powersOf(const MonsterRow &row) {
 
 }  // namespace
 
-std::shared_ptr<Monster> makeMonster(std::string_view name, Tile home, int radius) {
+std::shared_ptr<Monster> makeMonster(std::string_view name, Tile home, int radius, std::shared_ptr<Fighter> master) {
     const MonsterRow *row = monsters.find(name);
-    return row ? std::make_shared<Monster>(*row, home, radius) : nullptr;
+    return row ? std::make_shared<Monster>(*row, home, radius, std::move(master)) : nullptr;
 }
 
-Monster::Monster(const MonsterRow &row, Tile home, int radius)
-    : Fighter(resmng::GHOST_TYPE_MONSTER, row.id), row(row), home_(home), radius_(radius) {
+Monster::Monster(const MonsterRow &row, Tile home, int radius, std::shared_ptr<Fighter> master)
+    : Fighter(master ? resmng::GHOST_TYPE_SLAVE : resmng::GHOST_TYPE_MONSTER,
+              master ? master->name + "的" + row.id : row.id),
+      row(row),
+      master(master),
+      comesBack(!master),
+      home_(home),
+      radius_(radius) {
     level = row.level;
     powers = powersOf(row);
     hp = powers.maxHp;
@@ -67,7 +74,6 @@ void Monster::findEnemy() {
                     (!owner && map->isSafe(enemy->tile)) || enemy->has(HIDDEN);
         if (!lost) return;
         enemy_.reset();
-        if (!owner) heal(powers.maxHp);
     }
     if (owner || !row.wild) return;
     auto *prey = map->nearest<Fighter>(tile, SIGHT, [&](Fighter &other) {
@@ -99,11 +105,14 @@ void Monster::stroll() {
         if (owner->map == map && distance(tile, owner->tile) > 2) stepTowards(owner->tile);
         return;
     }
-    nextStep_ = world.now() + world.random.between(1500, 6000);
-    distance(tile, home_) > radius_ ? stepTowards(home_) : step(world.random.between(0, 7));
+    if (hp < powers.maxHp && world.now() - struckAt_ > PEACE_TIME) heal(powers.maxHp / 4);
+    bool away = distance(tile, home_) > radius_;
+    nextStep_ = world.now() + (away ? STEP_TIME : world.random.between(1500, 6000));
+    away ? stepTowards(home_) : step(world.random.between(0, 7));
 }
 
 void Monster::struckBy(Fighter &attacker) {
+    struckAt_ = map->world.now();
     if (!enemy_.lock()) attackNext(attacker);
 }
 

@@ -9,19 +9,18 @@ class Player;
 
 class Monster : public Fighter {
 public:
-    // It lives within `radius` steps of `home`.
-    Monster(const MonsterRow &row, Tile home, int radius);
+    // It lives within `radius` steps of `home`. With a master it is his pet: follows him and fights for him.
+    Monster(const MonsterRow &row, Tile home, int radius, std::shared_ptr<Fighter> master = nullptr);
 
     const MonsterRow &row;
 
     void act() override;
     int experience() const;
 
-    // --- a pet: fights for its master and follows him
-    std::weak_ptr<Fighter> master;
-    void attackNext(Fighter &victim) { enemy_ = victim.self<Fighter>(); }
+    const std::weak_ptr<Fighter> master;
+    bool comesBack;  // after its death
 
-    bool comesBack = true;  // after its death
+    void attackNext(Fighter &victim) { enemy_ = victim.self<Fighter>(); }
 
 protected:
     void struckBy(Fighter &attacker) override;
@@ -38,9 +37,11 @@ private:
     int radius_;
     std::weak_ptr<Fighter> enemy_;
     int64_t nextStep_ = 0, nextBlow_ = 0, nextLook_ = 0;
+    int64_t struckAt_ = 0;
 };
 
 // Makes a monster of this name; null when there is none.
-std::shared_ptr<Monster> makeMonster(std::string_view name, Tile home, int radius);
+std::shared_ptr<Monster> makeMonster(std::string_view name, Tile home, int radius,
+                                     std::shared_ptr<Fighter> master = nullptr);
 
 }  // namespace localserver

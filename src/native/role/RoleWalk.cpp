@@ -25,6 +25,7 @@ constexpr int64_t REFUSAL_PAUSE = 300;  // milliseconds
 constexpr int64_t WAIT_LIMIT = 5000;    // milliseconds, for a route
 constexpr int NEAR_BLOCKED_TARGET = 5;  // tiles
 constexpr int TALKING_DISTANCE = 4;     // tiles
+constexpr int WIDEST_PORTAL = 3;        // tiles to each side
 constexpr Tile NO_TARGET{-1, -1};
 
 // Fractions are rounded; what lies outside of every map stays outside.
@@ -171,16 +172,36 @@ RoleWalk::Progress RoleWalk::goTowards(Tile target, int range) {
     return Progress::Going;
 }
 
-// Actors are in nobody's way, until the server has refused a step.
+// Actors are in nobody's way, until the server has refused a step. Portals are passed by, unless one closes the only
+// way.
 bool RoleWalk::plan(Tile target) {
-    auto others = refused_ ? occupied() : std::vector<Tile>();
-    auto end = finder().nearestReachable(role_.tile(), target, NEAR_BLOCKED_TARGET, others);
+    auto closed = refused_ ? occupied() : std::vector<Tile>();
+    auto withPortals = closed;
+    addPortals(withPortals, target);
+    return planAround(withPortals, target) || planAround(closed, target);
+}
+
+bool RoleWalk::planAround(const std::vector<Tile> &closed, Tile target) {
+    auto end = finder().nearestReachable(role_.tile(), target, NEAR_BLOCKED_TARGET, closed);
     if (!end) return false;
 
     wayTarget_ = target, wayEnd_ = *end;
-    auto way = finder().find(role_.tile(), *end, others);
+    auto way = finder().find(role_.tile(), *end, closed);
     way_.assign(way.begin(), way.end());
     return !way_.empty() || wayEnd_ == role_.tile();
+}
+
+// The tiles on which one would be taken elsewhere, unless the portal itself is the target.
+void RoleWalk::addPortals(std::vector<Tile> &tiles, Tile target) const {
+    auto user = GameData::userData();
+    if (!user || !user->m_pMap) return;
+    for (const auto &[mapId, portal] : user->m_pMap->getMConn()) {
+        Tile middle{portal.mFromX, portal.mFromY};
+        int size = std::clamp(portal.mSize, 0, WIDEST_PORTAL);
+        if (middle == target) continue;
+        for (int y = -size; y <= size; ++y)
+            for (int x = -size; x <= size; ++x) tiles.push_back(middle + Tile{x, y});
+    }
 }
 
 std::vector<Tile> RoleWalk::occupied() const {

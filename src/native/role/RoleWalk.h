@@ -59,6 +59,8 @@ private:
     void followFinger();
     Progress goTowards(Tile target, int range);
     bool plan(Tile target);
+    bool planAround(const std::vector<Tile> &closed, Tile target);
+    void addPortals(std::vector<Tile> &tiles, Tile target) const;
     std::vector<Tile> occupied() const;
     bool isFree(Tile from, int direction) const;
     void step(int direction, int tiles);

@@ -89,6 +89,26 @@ TEST(Walk, CrossesMapsThroughTheirPortalsAndStopsWhereTheGameSaysSo) {
     EXPECT_EQ(world.role->tile(), (Tile{1, 1}));
 }
 
+TEST(Walk, PassesByThePortalsOnItsWay) {
+    World world;
+    world.portal("wood", {24, 20});
+    std::vector<Tile> steps;
+    world.mayStandOn = [&](Tile tile) { return steps.push_back(tile), true; };
+    auto nearPortal = [](Tile tile) { return distance(tile, {24, 20}) <= 1; };
+
+    world.role->startAutoMoveTo(29, 20);
+    world.run(6);
+    EXPECT_EQ(world.role->tile(), (Tile{29, 20}));
+    world.role->startAutoMoveTo(25, 20);  // as near as it can
+    world.run(3);
+    EXPECT_EQ(world.role->tile(), (Tile{26, 20}));
+    EXPECT_EQ(std::count_if(steps.begin(), steps.end(), nearPortal), 0);
+
+    world.role->startAutoMoveTo(24, 20);  // which is what it wants now
+    world.run(3);
+    EXPECT_EQ(world.role->tile(), (Tile{24, 20}));
+}
+
 TEST(Walk, GivesUpWithoutARoute) {
     World world;
     world.role->startAutoMoveTo("nowhere", 5, 5);
