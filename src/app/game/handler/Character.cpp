@@ -230,6 +230,12 @@ void NotifyGuideList(Packet &in) {
     hud(&GameUILayer::checkSystemBotton);
 }
 
+// Wire form: int kind, step.
+void NotifyPlayGuide(Packet &in) {
+    int kind = in.read_int(), step = in.read_int();
+    if (!in.failed()) hud(&GameUILayer::playGuide, kind, step);
+}
+
 const Handlers rows{
     {cNotifyCharacterLoad, notifyCharacterLoad},
     {cNotifyGameParam, notifyGameParam},
@@ -244,6 +250,7 @@ const Handlers rows{
     {cResChangeAttackMode, resSetMode},
     {cNotifySlave, notifySlave},
     {cNotifyGuideList, NotifyGuideList},
+    {cNotifyPlayGuide, NotifyPlayGuide},
 };
 
 }  // namespace

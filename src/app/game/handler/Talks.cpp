@@ -1,6 +1,10 @@
-// What the server's scripts say in answer to talks.
+// What people, items and the server's scripts say. Some answers carry no words but open a panel, or tell it something.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/main/FadeMsgPanel.h"
+#include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
+#include "app/resmng/Download.h"
+#include "app/resmng/Settings.h"
 
 using namespace NetProtocol;
 using namespace resmng;
@@ -9,24 +13,137 @@ namespace GameClient {
 
 namespace {
 
-constexpr int ACTIVITY_RECORD = 1000001;
+constexpr int ACTIVITY_RECORD = 1000001, SOUL_STONES = 1000002, CAMPFIRE_WINE = 1000011, CHALLENGE = 1000012,
+              FESTIVE_TREE = 1000013;
 constexpr PanelKey ACTIVITY_PANELS[]{MILESTONES_INFO, WORLD_BOSS_INFO, MEI_RI_HUO_DONG, XINQU_INFO};
 
-// Wire form: int whom one talks to, text. Some talks carry no words, but what is left to do today.
+struct Challenge {
+    int type;
+    PanelKey panel;
+    int level = 0;  // that it needs
+};
+constexpr Challenge CHALLENGES[]{{1, PERSONCOPY},          {4, HELL_PANEL},    {5, SUOYAO_PANEL},
+                                 {6, PERSONALE_BOSS_INFO}, {7, KILLDEMON, 30}, {8, KILLDEMON, 40}};
+
+void openChallenge(int type) {
+    for (const Challenge &one : CHALLENGES) {
+        if (one.type != type) continue;
+        if (info().getMainRole().mLevel >= one.level) return openPanel(one.panel, type);
+        FadeMsgPanel::show_common_msg("您的等级不足" + std::to_string(one.level) + "级,无法接领任务");
+    }
+}
+
+// An open panel hears it as if it were asked for again; a closed one stays closed.
+void tellOpen(PanelKey panel, const PanelArgs &args) {
+    hud([&](GameUILayer &hud) {
+        if (hud.getLayerTbl(panel)) hud.openPanel(panel, args);
+    });
+}
+
+// One dialogue replaces the other.
+void openTalk(int kind, int whom, const std::string &text) {
+    closePanel(NPC_TALK_INFO);
+    openPanel(NPC_TALK_INFO, {kind, whom, text});
+}
+
+// Wire form: uint NPC, int, int, text, text: what it says.
+void resNPCTalk(Packet &in) {
+    int npc = int(in.read_uint());
+    in.read_int(), in.read_int(), in.read_string();
+    std::string text = in.read_string();
+    if (in.failed()) return;
+    Fields fields(text, ",");
+    switch (fields.num(0)) {
+        case SOUL_STONES:
+            return tellOpen(SOULSTONE_INFO, {0, fields.num(1)});
+        case CAMPFIRE_WINE:
+            return openPanel(GOUHUO_INFO, {npc, text});
+        case CHALLENGE:
+            return openChallenge(fields.num(1));
+        case FESTIVE_TREE:
+            return openPanel(XMAS_TREE);
+        default:
+            openTalk(TAG_TALK_PANEL, npc, text);
+    }
+}
+
+// Wire form: int item type, NPC; text, text: what it says.
+void notifyItemTalk(Packet &in) {
+    int item = in.read_int(), npc = in.read_int();
+    in.read_string();
+    std::string text = in.read_string();
+    if (in.failed()) return;
+    info().talk_item_id_ = item, info().talk_npc_id_ = npc;
+    openTalk(TAG_ITEM_TALK, npc, text);
+}
+
+// Wire form: int whom one talks to, text: what is said, or what is left to do today.
 void notifyPlayerTalk(Packet &in) {
     int target = in.read_int();
     std::string text = in.read_string();
     if (in.failed()) return;
     Fields record(text, "*#@");
-    if (record.num(0) != ACTIVITY_RECORD) {
-        return openPanel(NPC_TALK_INFO, {TAG_PLAYERTALK_PANEL, target, text});
-    }
+    if (record.num(0) != ACTIVITY_RECORD) return openTalk(TAG_PLAYERTALK_PANEL, target, text);
     info().new_activity_info = std::move(record);
     for (PanelKey panel : ACTIVITY_PANELS) refreshPanel(panel);
     updateNtips(ACTIVITY_ALL_BUTTON);
 }
 
-const Handlers rows{{cNotifyPlayerTalk, notifyPlayerTalk}};
+// Wire form: text map, int x, y, text NPC to talk to there, int.
+void notifyFindRoadGotoNotify(Packet &in) {
+    std::string map = in.read_string();
+    int x = in.read_int(), y = in.read_int();
+    std::string npc = in.read_string();
+    int extra = in.read_int();
+    if (in.failed()) return;
+    GameRole &role = info().getMainRole();
+    if (!npc.empty()) role.m_strTargetNPC = npc;
+    role.m_isReadyAttack = true;
+    role.startAutoMoveTo2(info().getRealMapId(map), x, y, extra);
+}
+
+// --- notices of several kinds under one message
+
+void controlDownload(int command) {
+    enum { START = 1, STOP, START_ANEW };
+    if (command == START) sendDownloadRequest();
+    if (command == STOP) sendStopDownloadRequest();
+    if (command == START_ANEW) setDownloadStatusToUnDone();
+}
+
+void takeLoginLottery(const std::string &text) {
+    LiteralValue state = unserialize(text);
+    if (state["day"].isNil() || state["timeLeft"].isNil() || state["autoOpen"].isNil()) return;
+    info().login_lottery_info_ = {state["day"].integer(), state["timeLeft"].integer(), state["item"].integer(),
+                                  state["autoOpen"].integer()};
+}
+
+// Wire form: text, int kind.
+void notifyListTalkContent(Packet &in) {
+    std::string text = in.read_string();
+    int kind = in.read_int();
+    if (in.failed()) return;
+    switch (kind) {
+        case ACHIEVE_NINFO_TAG:
+            return updateNtips(ACHIEVE_INFO);
+        case ACTIVITY_UPDATE:
+            return NetSend::ServerScript("activity");
+        case OM_DOWNLOAD:
+            return controlDownload(toNumber(text));
+        case CONTINUE_LOGIN_INFO_TAG:
+            return takeLoginLottery(text);
+        case WING_INFO_TAG:
+            return tellOpen(WING_EQUIP_INFO, text);
+    }
+}
+
+const Handlers rows{
+    {cResNPCTalk, resNPCTalk},
+    {cNotifyItemTalk, notifyItemTalk},
+    {cNotifyPlayerTalk, notifyPlayerTalk},
+    {cNotifyFindRoadGotoNotify, notifyFindRoadGotoNotify},
+    {cNotifyListTalkContent, notifyListTalkContent},
+};
 
 }  // namespace
 

@@ -114,7 +114,20 @@ void notifyTaskChange(Packet &in) {
     if (task.mTaskID == BRANCH_TASKS) followBranchTasks(task.mState);
 }
 
-const Handlers rows{{NetProtocol::cNotifyTaskChange, notifyTaskChange}};
+// Wire form: int id, short state, text description.
+void resTaskDesp(Packet &in) {
+    int id = in.read_int(), state = in.read_short();
+    std::string description = in.read_string();
+    std::shared_ptr<NetTask> task = in.failed() ? nullptr : info().getMainRole().getTask(id);
+    if (!task) return;
+    task->mDespState = state, task->mDesp = description;
+    hud(&GameUILayer::updateTaskTips);
+}
+
+const Handlers rows{
+    {NetProtocol::cNotifyTaskChange, notifyTaskChange},
+    {NetProtocol::cResTaskDesp, resTaskDesp},
+};
 
 const ScriptHandlers scriptRows{
     {scriptmsg::s2c_changeByTaskInfo,

@@ -21,6 +21,8 @@ const Handlers rows{
     {cNotifyGUIOpenPanel, [](Packet &in) { skip(in, "i"); }},
     {cNotifyAttack, [](Packet &in) { skip(in, "ii"); }},
     {cNotifyHighFocus, [](Packet &in) { skip(in, "isii"); }},
+    {cNotifyListTalkTitle, [](Packet &in) { skip(in, "sii"); }},
+    {cNotifyListTalkList, [](Packet &in) { skip(in, "si"); }},
     {cNotifySetModel, [](Packet &in) { skip(in, "iii"); }},
 };
 

@@ -182,6 +182,7 @@ void GameUILayer::showActivityNotice(int id, const std::string &text) {
 void GameUILayer::marryBroadast(const std::string &name) { HAND_ON(prompts, marryBroadast, name); }
 void GameUILayer::checkSystemBotton() { HAND_ON(prompts, checkSystemBotton); }
 void GameUILayer::showNewGuide(int kind) { HAND_ON(prompts, showNewGuide, kind); }
+void GameUILayer::playGuide(int kind, int step) { HAND_ON(prompts, playGuide, kind, step); }
 
 void GameUILayer::updateItemIcon() { HAND_ON(wheel, updateItemIcon); }
 void GameUILayer::updateSpSkill() { HAND_ON(wheel, updateSpSkill); }

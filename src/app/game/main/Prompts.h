@@ -17,5 +17,6 @@ public:
     void showActivityNotice(int id, const std::string &text) {}
     void marryBroadast(const std::string &name) {}
     void showNewGuide(int kind) {}
+    void playGuide(int kind, int step) {}
     void checkSystemBotton() {}  // what the guides played so far let the player see
 };
