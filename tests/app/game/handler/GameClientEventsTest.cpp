@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/game/data/MapLinks.h"
 #include "app/game/handler/GameClient.h"
 #include "native/World.h"
 
@@ -19,9 +20,14 @@ TEST(GameClientEvents, TheWayHomeNeedsAScroll) {
 }
 
 TEST(GameClientEvents, WaypointsAreTakenInTurnFromTheLast) {
+    auto point = [](size_t index) {
+        auto [x, y] = data::MAP_LIST_PARAM.find("v105")->points[index];
+        return Tile{x, y};
+    };
+    size_t last = data::MAP_LIST_PARAM.find("v105")->points.size() - 1;
     World world;
-    world.enter("v105", {5, 5}, 100, 100);
-    world.map->setBlocked({30, 30}, true);
+    world.enter("v105", {5, 5}, 110, 110);
+    world.map->setBlocked(point(0), true);
 
     std::vector<Tile> targets;
     for (int i = 0; i < 4; ++i) {
@@ -29,7 +35,7 @@ TEST(GameClientEvents, WaypointsAreTakenInTurnFromTheLast) {
         targets.push_back({world.role->m_nTargetX, world.role->m_nTargetY});
         world.role->stopAutoOperation();
     }
-    EXPECT_EQ(targets, (std::vector<Tile>{{50, 72}, {-1, -1}, {70, 34}, {50, 72}}));
+    EXPECT_EQ(targets, (std::vector<Tile>{point(last), {-1, -1}, point(1), point(2)}));
 }
 
 TEST(GameClientEvents, ElsewhereAFewStepsAreTaken) {
