@@ -59,3 +59,52 @@ TEST(Play, EveryMessageIsReadToItsLastByte) {
     std::erase_if(errors, [](const std::string &line) { return line.find("Chat") != std::string::npos; });  // no window
     EXPECT_EQ(errors, Play::Lines{});
 }
+
+// They walk to their prey, and a new level brings a skill in the middle of a blow.
+TEST(Play, EveryJobGrowsByFighting) {
+    for (int job : {CARRER_ZS, CARRER_FS, CARRER_DS}) {
+        Play play;
+        play.enterAs(job, SEX_MALE, 6);
+        play.server.command("exp 520");
+        play.server.command("go v02 60 68");
+        GameRole &role = play.role();
+        size_t skills = role.getNetSkillList().size();
+        play.info().getUserData().m_isStartAutoFight = 1;
+        EXPECT_TRUE(play.until([&] { return role.mLevel == 7; }, 120)) << job << ": " << role.mExperience;
+        EXPECT_GT(role.getNetSkillList().size(), skills) << job;
+        EXPECT_EQ(play.errors(), Play::Lines{}) << job;
+    }
+}
+
+TEST(Play, TheFirstTasksOfTheMainLine) {
+    constexpr int MAIN_LINE = 150;
+    Play play;
+    play.enterAs(CARRER_ZS, SEX_FEMALE, 1);
+    GameRole &role = play.role();
+    auto becomes = [&](int state, double seconds = 2) {
+        return play.until([&] { return role.getTask(MAIN_LINE)->mState == state; }, seconds);
+    };
+    auto visit = [&](const char *name, const char *word) {
+        auto townsman = play.info().getGhostManager().getGhostByName(name);
+        ASSERT_TRUE(townsman) << name;
+        role.meet(townsman);
+        ASSERT_TRUE(play.until([&] { return !role.m_bAutoMove; }, 20)) << name;
+        NetSend::NpcTalk(int(townsman->mID), word);
+    };
+    EXPECT_TRUE(becomes(11));
+    visit("村长", "accept");
+    EXPECT_TRUE(becomes(13));  // only a way to go
+    visit("老猎人", "finish");
+    EXPECT_TRUE(becomes(21));
+    visit("老猎人", "accept");
+    EXPECT_TRUE(becomes(22));
+
+    int gold = role.mGameMoneyBind;
+    play.server.command("monster 鸡 5");
+    play.info().getUserData().m_isStartAutoFight = 1;
+    EXPECT_TRUE(becomes(23, 60)) << role.getTask(MAIN_LINE)->mParam_1;
+    role.stopAutoOperation();
+    visit("老猎人", "finish");
+    EXPECT_TRUE(becomes(31));
+    EXPECT_GT(role.mGameMoneyBind, gold);
+}
