@@ -34,6 +34,14 @@ std::shared_ptr<Effect> getFlashAction(const std::string &file, int times, int i
     return Engine::get().animations().effect(file, times, index);
 }
 
+void playEffect(PlayedEffect effect) {
+    if (!effect.parent) return;
+    std::shared_ptr<Effect> played = getFlashAction(effect.path);
+    Vec2 middle = effect.parent->ownPoint(Engine::get().center()) - effect.parent->childOrigin();
+    played->setPosition(effect.pos.value_or(middle));
+    effect.parent->add(std::move(played), effect.zorder)->start(std::move(effect.cb));
+}
+
 void createFabaoAnim(unsigned actor, int treasure) {
     constexpr int TREASURE = 1401, ABOVE_BODY = 50;
     std::shared_ptr<AliveGhost> ghost = UserDataInfo::getInstance().getGhostManager().getGhostById(actor);
@@ -73,7 +81,14 @@ std::optional<BiaoQing> isBiaoQing(std::string_view code) {
     bool known = (number >= 1 && number <= 8) || number == 10 || (number >= 12 && number <= 18) ||
                  (number >= 21 && number <= 45);
     if (!known || numberedName("%03d", number) != digits) return std::nullopt;
-    return BiaoQing{"face" + digits + "_", 0.08};
+    constexpr struct {
+        int number;
+        double seconds;
+    } OWN_PACE[]{{4, 0.01}, {6, 0.07}, {7, 0.1}, {24, 0.1}};
+    BiaoQing emoticon{"face" + digits + "_", 0.08};
+    for (const auto &own : OWN_PACE)
+        if (own.number == number) emoticon.seconds = own.seconds;
+    return emoticon;
 }
 
 std::shared_ptr<Widget> getBiaoQing(const BiaoQing &emoticon) {

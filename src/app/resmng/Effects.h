@@ -2,6 +2,7 @@
 // All come without a parent; null means that there is none.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -27,6 +28,17 @@ std::shared_ptr<engine::Sprite> getQiangHuanEffect(int strengthenLevel);  // sta
 
 // One animation of an exported file, to be started once it is placed: effect->start(). 0 times is for ever.
 std::shared_ptr<engine::Effect> getFlashAction(const std::string &file, int times = 1, int index = 0);
+
+// One that plays at once and then leaves: playEffect({.path = "interface/zuoqibaoji", .parent = hud, .zorder = 1000});
+struct PlayedEffect {
+    std::string path;
+    engine::Node *parent = nullptr;
+    std::optional<engine::Vec2> pos = std::nullopt;  // in the parent; else the middle of the screen
+    int zorder = 0;
+    std::function<void()> cb = nullptr;  // it has played
+};
+void playEffect(PlayedEffect effect);
+
 // The magic treasure that floats about a player; 0 takes it away.
 void createFabaoAnim(unsigned actor, int treasure);
 

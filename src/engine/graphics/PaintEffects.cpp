@@ -173,12 +173,13 @@ void paintRays(PaintCanvas &canvas, const PaintJob &job) {
 void paintFirework(PaintCanvas &canvas, const PaintJob &job) {
     float t = phaseOf(job), reach = canvas.size().width / 2;
     Vec2 center = canvas.box().center();
+    const uint32_t kind = job.numbers.size() > 1 ? uint32_t(job.number()) : 1;  // the last number is the frame
     const uint32_t tones[] = {0xff5a4a, 0xffc83a, 0x5ad0ff, 0x8aff7a, 0xff7ae0, 0xffffff};
     for (uint32_t burst = 0; burst < 3; ++burst) {
         float life = std::clamp(t * 1.5f - float(burst) * 0.22f, 0.f, 1.f);
         if (life <= 0 || life >= 1) continue;
         Vec2 from = center + Vec2{(chance(burst + 4) - 0.5f) * reach * 0.9f, (chance(burst + 9) - 0.6f) * reach * 0.7f};
-        Color color = Color::rgb(tones[(job.seed + burst * 2) % 6]);
+        Color color = Color::rgb(tones[(kind + burst * 2) % 6]);
         float spread = reach * 0.55f * (1 - (1 - life) * (1 - life)), fade = 1 - life * life;
         for (uint32_t i = 0; i < 22; ++i) {
             Vec2 way = around(TURN * float(i) / 22 + float(burst)) * (0.55f + 0.45f * chance(i + burst * 40));

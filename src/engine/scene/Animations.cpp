@@ -38,14 +38,16 @@ double AnimationFile::frameSeconds(int animation) const {
     return animation >= 0 && animation < count() ? strips_[size_t(animation)].seconds : 0;
 }
 
-void Effect::start() {
-    if (!animation_) {
-        run(removeSelf());
-    } else if (times_ == 0) {
+void Effect::start(std::function<void()> end) {
+    if (animation_ && times_ == 0) {
         run(repeatForever(animation_->action()));
-    } else {
-        run(sequence({repeat(animation_->action(), times_), removeSelf()}));
+        return;
     }
+    run(sequence(
+        {animation_ ? repeat(animation_->action(), times_) : delay(0), callNode([end = std::move(end)](Node &effect) {
+             effect.remove();
+             if (end) end();
+         })}));
 }
 
 bool Animations::exists(const std::string &path) const {

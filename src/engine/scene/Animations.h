@@ -8,6 +8,7 @@
 // Without a file the painter is asked for path + "/<animation>/<frame>.png", both from 0.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -40,7 +41,7 @@ public:
     Effect(std::optional<FrameAnimation> animation, int times) : animation_(std::move(animation)), times_(times) {
         setStanding(true);
     }
-    void start();
+    void start(std::function<void()> end = nullptr);  // `end` is called once it has played
 
 private:
     std::optional<FrameAnimation> animation_;
