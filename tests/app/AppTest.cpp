@@ -3,16 +3,22 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
+#include <fstream>
+
 #include "TemporaryFolder.h"
 #include "app/BuildConfig.h"
 #include "app/game/audio/GameAudio.h"
 #include "app/game/login/LoginController.h"
+#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/Hud.h"
 #include "app/game/model/DataForOnlyUser.h"
+#include "app/game/model/ShowRuleManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Guide.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/Platform.h"
+#include "app/resmng/Popups.h"
 #include "app/resmng/Settings.h"
 #include "app/resmng/WaysOut.h"
 #include "engine/Stage.h"
@@ -21,6 +27,7 @@
 #include "engine/core/Log.h"
 #include "engine/tour/Tour.h"
 #include "native/bridge/Bridges.h"
+#include "native/net/Protocol.h"
 #include "native/net/TestServer.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
@@ -69,6 +76,11 @@ struct Client {
     TestServer server;
     MyApp app{stage.engine, server.dial()};
 };
+
+// How often the screen says it.
+int wordsOf(const std::string &word) {
+    return int(split(engine::Tour::textOf(*engine::Engine::get().scene()), word).size()) - 1;
+}
 
 bool isShown(int index) {
     return LayerManager::getInstance().getShowLayerByIndex(index) != nullptr;
@@ -127,6 +139,28 @@ TEST(App, ChoicesOutliveTheProgramAndReachTheCoreWithEachCharacter) {
     EXPECT_TRUE(next.m_bHidePlayer);
 }
 
+TEST(App, AKillLosesNothingAndADamagedFileNoMoreThanItHeld) {
+    TemporaryFolder folder;
+    // The program begins, tells what it remembers, changes it all and is killed.
+    auto playAndDie = [&] {
+        Client client(folder.path);
+        client.enter("Aldo");
+        auto notes = DataForOnlyUser::getInstance().getData("Guanfangyouli_is_check").integer();
+        std::fprintf(stderr, "sound %d gold %d day %d.", SOUND_STATE, getRoleSwitch("PICKUP_GOLD"), notes);
+        setIsPlaySound(false);
+        setRoleSwitch("PICKUP_GOLD", false);
+        DataForOnlyUser::getInstance().setData("Guanfangyouli_is_check", "20261226");
+        raise(SIGKILL);
+    };
+    constexpr const char *FRESH = "sound 1 gold 1 day 0\\.", *KNOWN = "sound 0 gold 0 day 20261226\\.";
+    EXPECT_EXIT(playAndDie(), testing::KilledBySignal(SIGKILL), FRESH);
+    EXPECT_EXIT(playAndDie(), testing::KilledBySignal(SIGKILL), KNOWN);
+    for (const auto &file : std::filesystem::directory_iterator(folder.path))
+        std::ofstream(file.path()) << std::string(5000, 'x');
+    EXPECT_EXIT(playAndDie(), testing::KilledBySignal(SIGKILL), FRESH);
+    EXPECT_EXIT(playAndDie(), testing::KilledBySignal(SIGKILL), KNOWN);
+}
+
 TEST(App, EachCharacterHasItsOwnNotes) {
     TemporaryFolder folder;
     auto clearedAt = [] { return DataForOnlyUser::getInstance().getData("Guanfangyouli_is_check").integer(); };
@@ -175,6 +209,12 @@ TEST(App, NothingOfACharacterReachesTheNext) {
         std::weak_ptr<GameRole> role = GameData::userData()->m_pMainRole;
         old.newItem = {{1, 10001}};
         old.isGetActivityPrize = "prize";
+        ShowRuleManager::showMessage("Aldo's rules");
+        FadeMsgPanel::show_common_msg("Aldo's toast");
+        popupConfirmCancelPanel("Aldo's question");
+        client.stage.advance(0.5);
+        EXPECT_EQ(wordsOf("Aldo's"), 3);
+        client.server.push(Packet::make(NetProtocol::cNotifyLevelChange, 99));  // on its way when he leaves
         int dialled = client.server.dialled;
 
         way.leave();
@@ -188,6 +228,13 @@ TEST(App, NothingOfACharacterReachesTheNext) {
         EXPECT_TRUE(role.expired());
         EXPECT_TRUE(UserDataInfo::getInstance().newItem.empty());
         EXPECT_EQ(UserDataInfo::getInstance().isGetActivityPrize, "");
+
+        client.enter("Berta");
+        client.stage.advance(0.5);
+        EXPECT_EQ(wordsOf("Aldo's"), 0);
+        EXPECT_NE(UserDataInfo::getInstance().getMainRole().mLevel, 99);
+        ShowRuleManager::showMessage("Berta's rules");
+        EXPECT_EQ(wordsOf("Berta's"), 1);
     }
 }
 
