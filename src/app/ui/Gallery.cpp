@@ -205,6 +205,10 @@ void small(Node &scene) {
     scene.add(view.take());
 }
 
+void burst(Node &scene) {
+    resmng::playEffect({.path = "interface/zuoqibaoji", .parent = &scene});
+}
+
 using Page = void (*)(Node &scene);
 const std::map<std::string, Page> PAGES = {
     {"toasts", toasts},
@@ -223,6 +227,7 @@ const std::map<std::string, Page> PAGES = {
     {"rules", rules},
     {"small", small},
     {"guide", guide},
+    {"burst", burst},
 };
 
 std::string show(const std::vector<std::string> &words) {

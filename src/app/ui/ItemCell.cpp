@@ -19,7 +19,7 @@ namespace ui {
 namespace {
 
 constexpr const char *EMPTY_PLACE = "#item_bg.png";
-constexpr float EDGE = ItemCell::SIZE / 2 - 3;
+constexpr float EDGE = ItemCell::SIZE / 2 - 4;  // of the frame, inside
 constexpr float GEM_STEP = 15;
 constexpr int SELECTION = 1;
 
@@ -77,7 +77,8 @@ void ItemCell::addMarks() {
     const NetItem *item = view_.item.get();
     int level = item ? item->mLevel : 0;
     if (const FrameEffect *stars = view_.stars ? starsOf(level) : nullptr) marks_->add(stars->looping());
-    if (level > 0) addText("+" + std::to_string(level), {1, 1});
+    bool inlaid = std::any_of(view_.gems.begin(), view_.gems.end(), [](int gem) { return gem > 0; });
+    if (level > 0) addText("+" + std::to_string(level), {1, 1}, inlaid ? GEM_STEP : 0);
     if (view_.bound || (item && (item->mItemFlags & resmng::ITEM_FLAG_BIND))) addPicture("#binding.png", {-23, -22});
     int64_t count = view_.number > 0 ? view_.number : item ? item->mNumber : 0;
     addText(countText(count, view_.count), {1, 0});
@@ -91,19 +92,20 @@ void ItemCell::addMarks() {
         addPicture("#newitem.png", {-18, 20});
         marks_->children().back()->run(repeatForever(sequence({fadeTo(0.6, 80), fadeTo(0.6, 255)})));
     }
-    float x = -27;
+    float x = -23;
     for (int gem : view_.gems) {
         if (gem <= 0) continue;
-        addPicture(std::string("#") + resmng::getColorById(gem), {x, 26});
+        addPicture(std::string("#") + resmng::getColorById(gem), {x, 24});
         x += GEM_STEP;
     }
 }
 
-void ItemCell::addText(std::string_view text, Vec2 corner) {
+void ItemCell::addText(std::string_view text, Vec2 corner, float lower) {
     if (text.empty()) return;
     auto *label = marks_->add(std::make_shared<Label>(text, 18, Color{0, 255, 0, 255}));
-    label->align(corner, {(corner.x * 2 - 1) * EDGE, (corner.y * 2 - 1) * (EDGE + 2)});
-    label->setOutline(1);
+    label->setStyle({.size = 18, .bold = true});
+    label->align(corner, {(corner.x * 2 - 1) * EDGE, (corner.y * 2 - 1) * (EDGE + 2) - lower});
+    label->setOutline(1.5f, {0, 0, 0, 230});
 }
 
 void ItemCell::addPicture(std::string_view name, Vec2 place, float scale) {
@@ -120,7 +122,10 @@ void ItemCell::setSelected(bool selected) {
 void ItemCell::tapped() {
     if (view_.tapped) return std::function<void()>(view_.tapped)();
     std::shared_ptr<NetItem> item = view_.item ? view_.item : ItemManager::getLocalNetItem(view_.typeId);
-    ItemManager::showItemTips(item, item->mPosition, view_.tip);
+    ItemTipsPanel *tip = ItemManager::showItemTips(item, item->mPosition, view_.tip);
+    if (!tip) return;
+    tip->duihuan_callback = view_.exchanged;
+    tip->destroy_callback = view_.destroyed;
 }
 
 std::shared_ptr<Widget> ItemCell::cloneSelf() const {

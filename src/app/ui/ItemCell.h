@@ -36,6 +36,7 @@ struct ItemView {
     std::vector<int> gems = {};              // type ids of those inlaid; 0 for an empty socket
     int tip = 6;                             // what the item's tip offers, see ItemTipsPanel; 0: a tap does nothing
     std::function<void()> tapped = nullptr;  // instead of the tip
+    std::function<void()> exchanged = nullptr, destroyed = nullptr;  // after the tip's actions of these names
 };
 ItemView itemNamed(std::string_view displayName, int64_t number = 1);  // as texts and reward lists call it
 
@@ -57,7 +58,7 @@ protected:
 
 private:
     void addMarks();
-    void addText(std::string_view text, engine::Vec2 corner);
+    void addText(std::string_view text, engine::Vec2 corner, float lower = 0);
     void addPicture(std::string_view name, engine::Vec2 place, float scale = 1);
     void tapped();
 

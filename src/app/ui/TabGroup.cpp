@@ -1,5 +1,6 @@
 #include "app/ui/TabGroup.h"
 
+#include "app/ui/Badge.h"
 #include "app/ui/LayoutView.h"
 
 namespace ui {
@@ -17,8 +18,15 @@ void TabGroup::tapped(int tab) {
     select(tab);
 }
 
+void TabGroup::setNew(int tab, bool isNew) {
+    if (tab < 0 || tab >= count()) return;
+    tabs_[size_t(tab)].isNew = isNew;
+    setBadge(tabs_[size_t(tab)].button, isNew);
+}
+
 void TabGroup::select(int tab) {
     if (tab < 0 || tab >= count()) return;
+    if (tabs_[size_t(tab)].isNew) setNew(tab, false);
     if (engine::Node *old = page(); old && current_ != tab) old->detach();
     current_ = tab;
     for (Tab &each : tabs_) {

@@ -20,6 +20,9 @@ namespace ui {
 
 class TabGroup {
 public:
+    TabGroup() = default;
+    TabGroup(const TabGroup &) = delete;  // its buttons know it
+
     using MakePage = std::function<std::shared_ptr<engine::Node>()>;
 
     // Where pages are put. Without a host, tabs only call back.
@@ -32,6 +35,9 @@ public:
     void onSelect(std::function<void(int tab)> selected) { selected_ = std::move(selected); }
     void setSound(bool sound) { sound_ = sound; }
     void setRepeat(bool repeat) { repeat_ = repeat; }  // tapping the lit tab acts again; off by default
+
+    // A red dot on the button until its tab is chosen. Dots that count something are the window's: ui::setBadge.
+    void setNew(int tab, bool isNew);
 
     void select(int tab);  // from 0; also before the buttons are shown
     void select(std::string_view name) { select(indexOf(name)); }
@@ -49,6 +55,7 @@ private:
         std::string name;
         MakePage make;
         std::shared_ptr<engine::Node> page;
+        bool isNew = false;
     };
     void tapped(int tab);
 

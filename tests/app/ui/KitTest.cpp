@@ -2,7 +2,9 @@
 
 #include "app/Game.h"
 #include "app/game/model/ItemManager.h"
+#include "app/resmng/Effects.h"
 #include "app/resmng/Popups.h"
+#include "app/ui/Badge.h"
 #include "app/ui/CountDialog.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/ItemCell.h"
@@ -53,6 +55,11 @@ TEST(Kit, TabsKeepOneLitAndPauseTheirPages) {
     stage.advance(0.6);
     EXPECT_EQ(ticks, 2);
     EXPECT_EQ(built, 1);
+
+    tabs.setNew(1, true);
+    EXPECT_TRUE(ui::hasBadge(tabs.button(1)));
+    tabs.button(1)->tap();
+    EXPECT_FALSE(ui::hasBadge(tabs.button(1)));
 }
 
 TEST(Kit, RowsAreReusedAndFillTheirLines) {
@@ -154,6 +161,19 @@ TEST(Kit, ACellShowsWhatItKnows) {
     EXPECT_FALSE(Tour::find("Button_CloseTips"));
     cell->tap();
     EXPECT_TRUE(Tour::find("Button_CloseTips"));
+}
+
+TEST(Kit, AnEffectLeavesWhenItHasPlayed) {
+    Stage stage;
+    int ended = 0;
+    for (const char *path : {"interface/zuoqibaoji", "interface/no such thing"})
+        resmng::playEffect({.path = path, .parent = stage.scene, .cb = [&] { ++ended; }});
+    stage.advance(0.1);
+    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(stage.scene->children().size(), 1u);
+    stage.advance(5);
+    EXPECT_EQ(ended, 2);
+    EXPECT_TRUE(stage.scene->children().empty());
 }
 
 TEST(Kit, ABurstIsShownOneByOne) {

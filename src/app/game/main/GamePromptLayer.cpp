@@ -55,6 +55,9 @@ void GamePromptLayer::step() {
 
 Node *GamePromptLayer::showToast(const std::string &text) {
     auto label = std::make_shared<Label>(text, 20, Color{252, 239, 209, 255});
+    label->setOutline(1);  // the plate fades towards its ends
+    float widest = Engine::get().screen().width - 120;
+    if (label->size().width > widest) label->setArea({widest, 0}, HAlign::Center);
     auto *plate = add(std::make_shared<ImageView>("#img_name_bg.png"));
     plate->setSliced(true);
     plate->setSize({std::max(400.f, label->size().width + 40), label->size().height + 10});

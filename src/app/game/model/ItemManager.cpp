@@ -50,8 +50,9 @@ std::shared_ptr<NetItem> getLocalNetItem(int typeId) {
     return item;
 }
 
-void showItemTips(const std::shared_ptr<NetItem> &item, int position, int context) {
-    if (item) openTip.open([&] { return std::make_shared<ItemTipsPanel>(item, position, context); });
+ItemTipsPanel *showItemTips(const std::shared_ptr<NetItem> &item, int position, int context) {
+    auto make = [&] { return std::make_shared<ItemTipsPanel>(item, position, context); };
+    return item && openTip.open(make) ? static_cast<ItemTipsPanel *>(openTip.get()) : nullptr;
 }
 
 void clearItemTips() {

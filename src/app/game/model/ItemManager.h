@@ -6,6 +6,8 @@
 
 #include "app/ui/ItemCell.h"
 
+class ItemTipsPanel;
+
 namespace ItemManager {
 
 std::string iconName(int iconNumber);     // 563 gives "00563.png"
@@ -23,8 +25,8 @@ inline std::shared_ptr<ui::ItemCell> getCommontItemView(const ui::ItemView &view
 // An item of this type that nobody owns, for display. Null for an unknown type.
 std::shared_ptr<NetItem> getLocalNetItem(int typeId);
 
-// Nothing new opens while one is open. `context` tells what the tip offers, see ItemTipsPanel.
-void showItemTips(const std::shared_ptr<NetItem> &item, int position = 0, int context = 6);
+// Null, and nothing new opens, while one is open. `context` tells what the tip offers, see ItemTipsPanel.
+ItemTipsPanel *showItemTips(const std::shared_ptr<NetItem> &item, int position = 0, int context = 6);
 void clearItemTips();
 
 // The treasure chests and their keys: bronze, silver, gold.

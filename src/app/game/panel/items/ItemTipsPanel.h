@@ -16,4 +16,5 @@ public:
 
     const std::shared_ptr<NetItem> net_item;
     const int pos, tag;
+    std::function<void()> duihuan_callback, destroy_callback;  // after it was exchanged or destroyed here
 };

@@ -3,6 +3,7 @@
 #include "app/resmng/Texts.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ListView.h"
+#include "engine/ui/Panel.h"
 
 using namespace engine;
 
@@ -11,9 +12,11 @@ constexpr int LINE_WIDTH = 50;
 }
 
 ErrorInfoPanel::ErrorInfoPanel() {
+    auto *ground = add(std::make_shared<Panel>(Size{570, 312}));
+    ground->align({0, 0}, {0, 0});
+    ground->setFill({0, 0, 0, 140});
     info_listview = add(std::make_shared<ListView>(Size{550, 300}));
-    info_listview->align({0, 0}, {0, 0});
-    info_listview->setFill({0, 0, 0, 110});
+    info_listview->align({0, 0}, {10, 6});
     info_listview->setTouchable(true);
     info_listview->append(std::make_shared<Label>("Error log:", 20, Color{0, 255, 0, 255}));
 }

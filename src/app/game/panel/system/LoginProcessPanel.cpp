@@ -15,9 +15,9 @@ constexpr int GIVES_UP = 1;
 
 LoginProcessPanel::LoginProcessPanel() {
     setSize(Engine::get().screen());
-    auto *shade = add(std::make_shared<Panel>(size()));
-    shade->setFill({0, 0, 0, 100});
-    shade->setTouchable(true);
+    shade_ = add(std::make_shared<Panel>(size()));
+    shade_->setFill({0, 0, 0, 100});
+    shade_->setTouchable(true);
     loadingBar = add(resmng::getLoadingSpirit());
     ui::later(
         *this, PATIENCE, [this] { UpdateText(resmng::cMSCLoginFail); }, GIVES_UP);
@@ -26,6 +26,7 @@ LoginProcessPanel::LoginProcessPanel() {
 void LoginProcessPanel::UpdateText(std::string_view text) {
     if (!loadingBar) return;  // has been told already
     std::exchange(loadingBar, nullptr)->remove();
+    shade_->setVisible(false);  // the box brings its own
     stopByTag(GIVES_UP);
     ui::showPopup(ui::messageBox(text, [this] { remove(); }), this);
 }

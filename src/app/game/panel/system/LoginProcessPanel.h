@@ -6,6 +6,10 @@
 
 #include "engine/scene/Node.h"
 
+namespace engine {
+class Panel;
+}
+
 class LoginProcessPanel : public engine::Node {
 public:
     static constexpr double PATIENCE = 20;  // seconds
@@ -15,5 +19,6 @@ public:
     void UpdateText(std::string_view text = {});  // the reason; its button takes the layer away
 
 private:
+    engine::Panel *shade_;
     engine::Node *loadingBar = nullptr;
 };
