@@ -97,23 +97,8 @@ bool isEquipMent(int typeId) {
 bool isSEquip(int typeId) {
     return typeId >= 180000 && typeId < 219999;
 }
-bool isSEquipToushi(int typeId) {
-    return typeId >= 180000 && typeId < 189999;
-}
-bool isSEquipOrnaments(int typeId) {
-    return typeId >= 190000 && typeId < 199999;
-}
-bool isSEquipPifeng(int typeId) {
-    return typeId >= 200000 && typeId < 209999;
-}
-bool isSEquipPauldron(int typeId) {
-    return typeId >= 210000 && typeId < 219999;
-}
 bool isWing(int typeId) {
     return (typeId > 120000 && typeId <= 120012) || (typeId > 130000 && typeId <= 130012);
-}
-bool isRing(int typeId) {
-    return typeId / 10000 == 5;
 }
 bool IsWeddingRing(int typeId) {
     return typeId >= 50201 && typeId <= 50212;

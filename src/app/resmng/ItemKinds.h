@@ -18,13 +18,8 @@ bool IsDissipative(int typeId);      // consumables and everything else that is 
 bool IsDrugDissipative(int typeId);  // what an apothecary sells
 bool isMedicine(int typeId);
 bool isEquipMent(int typeId);
-bool isSEquip(int typeId);  // holy equipment, and its four parts
-bool isSEquipToushi(int typeId);
-bool isSEquipOrnaments(int typeId);
-bool isSEquipPifeng(int typeId);
-bool isSEquipPauldron(int typeId);
+bool isSEquip(int typeId);  // holy equipment
 bool isWing(int typeId);
-bool isRing(int typeId);
 bool IsWeddingRing(int typeId);
 bool IsSpecialRing(int typeId);
 bool isArtifcatEquip(int typeId);

@@ -5,11 +5,30 @@
 
 namespace ui {
 
+namespace {
+
+// Cuts a first line that ends in a colon off the text; "" when it has none.
+std::string_view takeTitle(std::string_view &text) {
+    constexpr std::string_view COLON = "：";
+    size_t end = text.find('\n');
+    if (end == text.npos || !text.substr(0, end).ends_with(COLON)) return {};
+    std::string_view title = text.substr(0, end - COLON.size());
+    text.remove_prefix(std::min(text.find_first_not_of('\n', end), text.size()));
+    return title;
+}
+
+}  // namespace
+
 BriefPopup::BriefPopup(std::string_view text) : Popup("interface/UI_Smelter_BriefBG", Outside::Closes) {
     view().onTap("Button_CloseBriefTips", [this] { close(); });
+    std::string_view title = takeTitle(text);
+    view().setText("Label_title", title);
+    view().setVisible("Panel_title", !title.empty());
+
     auto *scroll = view().get<engine::ScrollView>("ScrollView_BriefContent");
     if (!scroll) return;
     auto label = std::make_shared<engine::Label>(text, 20, engine::Color{245, 211, 44, 255});
+    label->setStyle({.size = 20, .lineHeight = 30});
     float width = scroll->size().width;
     label->setArea({width, 0});
     // A short text makes a small window; a long one scrolls.

@@ -1,4 +1,5 @@
-// The rules of a feature, in a text that scrolls when it is long. A tap on the cross or beside it closes it.
+// The rules of a feature, in a text that scrolls when it is long. A first line that ends in a colon is its
+// title. A tap on the cross or beside it closes it.
 //
 //     ui::PopupSlot rules_{ui::PopupSlot::Toggle};
 //     view().onTap("Button_rules", [this] { rules_.open([] { return std::make_shared<ui::BriefPopup>(RULES); }); });

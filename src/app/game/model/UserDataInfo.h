@@ -100,6 +100,7 @@ public:
     int talk_item_id_ = 0, talk_npc_id_ = 0;      // of the last talk with an item
     std::map<int, std::map<int, int>> GuideList;  // by kind and step: 1 once played
     bool hide_task_action = false;
+    int NPC_TALK_PERCERNT_POS = 0;  // how far down the next talk opens; it sets it back to 0
 
     // --- team
     std::vector<NetGroupMember> group_member_list_;                     // in the server's order
