@@ -167,8 +167,8 @@ int getPotionStep(NumberOption threshold) {
 }
 
 void setPotionStep(NumberOption threshold, int step) {
-    localStorage().set(potionKey(threshold), step);
-    if (auto user = GameData::userData()) user->settGroup(threshold, step * 10);
+    localStorage().set(potionKey(threshold), std::clamp(step, 1, 9));
+    if (auto user = GameData::userData()) user->settGroup(threshold, getPotionStep(threshold) * 10);
 }
 
 std::string getPayRecordStr() {
