@@ -76,6 +76,7 @@ bool parse(int count, char **words, CommandLine &line) {
         if (!take(line, option, words[i])) return false;
     }
     line.engine.headless = !line.tours.empty();
+    line.engine.everyFrame = !line.engine.headless;
     // A tour begins like a first start, and leaves nothing behind.
     if (line.engine.writable.empty() && !line.engine.headless) line.engine.writable = userFolder();
     return true;

@@ -33,6 +33,7 @@ private:
     static engine::EngineOptions headless(engine::EngineOptions options) {
         options.headless = true;
         options.sound = false;
+        options.everyFrame = false;
         if (options.resources.empty()) options.resources = {"res"};
         return options;
     }

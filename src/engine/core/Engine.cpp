@@ -86,7 +86,7 @@ Engine::Impl::Impl(EngineOptions options)
       files(filesOf(options)),
       http(std::move(options.http)),
       audio(std::move(options.audio)),
-      renderer({options.width, options.height, options.headless, options.title}),
+      renderer({options.width, options.height, options.headless, options.title, options.everyFrame}),
       text(renderer),
       pictures(renderer, files, std::make_shared<PaintedArt>(files), queue) {
     if (!clock && headless) clock = std::make_shared<ManualClock>();

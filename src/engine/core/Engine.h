@@ -41,6 +41,7 @@ struct EngineOptions {
     std::vector<std::filesystem::path> resources;  // resource roots, the first one wins
     std::filesystem::path writable;                // settings, caches, logs
     bool sound = true;
+    bool everyFrame = true;  // false: headless, only frames that somebody looks at are drawn
 
     // Replaceable parts; empty ones get the real thing (headless: a clock that step() advances).
     std::shared_ptr<Clock> clock;

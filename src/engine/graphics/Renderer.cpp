@@ -54,6 +54,7 @@ struct Renderer::Impl {
     float scale = 1, artScale = 1;
     Affine toPixels;  // from points, y upwards, to pixels, y downwards
     int framesAtRest = 0;
+    bool everyFrame = true;
     uint32_t generation = 1;
     bool resized = false;
 
@@ -95,6 +96,7 @@ void Renderer::Impl::measureOutput() {
 }
 
 Renderer::Renderer(const RendererOptions &options) : impl_(std::make_unique<Impl>()) {
+    impl_->everyFrame = options.everyFrame;
     if (options.headless) {
         impl_->output = memoryOutput(options.width, options.height);
     } else {
@@ -195,6 +197,7 @@ void Renderer::begin(Color background) {
 }
 
 void Renderer::end() {
+    if (!impl_->everyFrame) return;
     impl_->output->draw(impl_->background, impl_->quads.batches(), impl_->quads.corners());
     impl_->output->show();
 }

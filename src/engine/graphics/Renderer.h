@@ -29,6 +29,7 @@ struct RendererOptions {
     int width = 960, height = 640;  // output pixels
     bool headless = false;          // draw to memory; readPixels gives the frame
     std::string title;
+    bool everyFrame = true;  // false: only frames that readPixels asks for are drawn
 };
 
 class Renderer {
