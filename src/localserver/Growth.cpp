@@ -175,6 +175,10 @@ void equip(Character &character) {
     bool beginner = character.level < 10, veteran = character.level >= 40;
     give(character, beginner ? "金创药(小)" : veteran ? "特级金创药" : "金创药(大)", 50);
     give(character, beginner ? "魔力药(小)" : veteran ? "特级魔力药" : "魔力药(大)", 50);
+    // These lie on the skill wheel.
+    give(character, "强效太阳水", 20);
+    if (veteran) give(character, "超级太阳水", 10);
+    give(character, "回城石", 1);
     give(character, "回城卷", 5);
     give(character, "随机传送卷", 10);
     give(character, "九转还魂丹", 3);

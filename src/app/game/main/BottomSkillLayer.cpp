@@ -12,6 +12,7 @@
 #include "engine/scene/FrameAnimation.h"
 #include "engine/ui/ImageView.h"
 #include "native/role/GameRole.h"
+#include "native/role/OptionGroups.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
 
@@ -35,13 +36,6 @@ constexpr engine::Color FULL{255, 255, 255, 255}, EMPTY{255, 255, 255, 150}, DAR
 
 constexpr ui::FrameEffect CHARGED{"skillchange", "skillframe_%d.png", 0, 8, 0.06};
 
-void onPress(engine::Widget *widget, std::function<void()> action) {
-    if (!widget) return;
-    widget->onTouch([action = std::move(action)](const engine::Touch &touch) {
-        if (touch.phase == TouchPhase::Began) action();
-    });
-}
-
 bool isSwitch(int skill) {
     return skill == SKILL_TYPE_CiShaJianShu || skill == SKILL_TYPE_BanYueWanDao;
 }
@@ -59,6 +53,7 @@ BottomSkillLayer::BottomSkillLayer(GameUILayer &hud)
     effect_ = view.get("ImageView_skillflag");
     wireSlots(view);
     wireAttack(view.get("Button_attack"));
+    view.onTap("Button_276878", [this] { hud_.openAutoFight(); }, {.sound = false});
     addArrow(view, "ImageView_lift", -1);
     addArrow(view, "ImageView_right", 1);
     left_ = view.part("ImageView_lift").get<ImageView>("Image_arrow");
@@ -71,6 +66,15 @@ BottomSkillLayer::BottomSkillLayer(GameUILayer &hud)
     showPage(wheel_.page());
     setSkillIcon();
     updateItemIcon();
+}
+
+// A finger that stays on a slot may still turn the wheel.
+void BottomSkillLayer::onPress(engine::Widget *slot, std::function<void()> action) {
+    if (!slot) return;
+    slot->onTouch([this, action = std::move(action)](const engine::Touch &touch) {
+        if (touch.phase == TouchPhase::Began) action();
+        wheel_.touched(touch);
+    });
 }
 
 void BottomSkillLayer::wireSlots(const ui::LayoutView &view) {
@@ -165,6 +169,16 @@ void BottomSkillLayer::attack() {
     if (role_.mAttackMode != TAG_PEACE_STATE && role_.mJob != CARRER_ZS) return;
     int skill = role_.getFightSkill();
     role_.useSkill(skill > 0 ? skill : SKILL_TYPE_YiBanGongJi);
+}
+
+void BottomSkillLayer::openAutoFight() {
+    ui::playClick();
+    UserData &user = UserDataInfo::getInstance().getUserData();
+    user.setfGroup(FIGHT_STARTED, 1);
+    user.m_isStartAutoFight = 1;
+    role_.setAiStartPos();
+    role_.m_isMoveAndAttack = false;
+    role_.m_isReadyAttack = true;
 }
 
 // --- skills

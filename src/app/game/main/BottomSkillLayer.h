@@ -28,6 +28,8 @@ public:
     void updateItemIcon();                   // its four items
     void setSkillIcon();                     // shows all skills as they are
 
+    void openAutoFight();  // from here on the character fights by itself
+
 private:
     static constexpr int ITEMS = 4;
 
@@ -38,6 +40,7 @@ private:
         engine::Node *sign = nullptr;  // that the skill is switched on, or charged
     };
 
+    void onPress(engine::Widget *slot, std::function<void()> action);
     void wireSlots(const ui::LayoutView &view);
     void wireAttack(engine::Widget *button);
     void addArrow(const ui::LayoutView &view, const char *name, int way);

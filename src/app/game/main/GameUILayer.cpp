@@ -184,6 +184,7 @@ void GameUILayer::checkSystemBotton() { HAND_ON(prompts, checkSystemBotton); }
 void GameUILayer::showNewGuide(int kind) { HAND_ON(prompts, showNewGuide, kind); }
 void GameUILayer::playGuide(int kind, int step) { HAND_ON(prompts, playGuide, kind, step); }
 
+void GameUILayer::openAutoFight() { HAND_ON(wheel, openAutoFight); }
 void GameUILayer::updateItemIcon() { HAND_ON(wheel, updateItemIcon); }
 void GameUILayer::updateSpSkill() { HAND_ON(wheel, updateSpSkill); }
 void GameUILayer::onSkillChange(int skill, int tag) { HAND_ON(wheel, onSkillChange, skill, tag); }

@@ -116,6 +116,7 @@ public:
     void updateMedal();
 
     // --- the skill wheel
+    void openAutoFight();                    // from here on the character fights by itself
     void updateItemIcon();                   // its four items
     void updateSpSkill();                    // the special ring's skill
     void onSkillChange(int skill, int tag);  // places what is new

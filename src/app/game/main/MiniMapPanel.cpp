@@ -1,0 +1,215 @@
+#include "app/game/main/MiniMapPanel.h"
+
+#include "app/game/model/UserDataInfo.h"
+#include "engine/ui/Label.h"
+#include "native/role/GameRole.h"
+#include "native/view/MapPicture.h"
+#include "native/world/GhostManager.h"
+#include "native/world/NetMap.h"
+#include "native/world/PixesMap.h"
+
+using engine::Color;
+using engine::Rect;
+using engine::Size;
+using engine::Sprite;
+using engine::Vec2;
+using namespace resmng;
+
+namespace {
+
+constexpr float POINTS_PER_PIXEL = 0.08f;  // of the map
+constexpr float FINENESS = 1.5f;           // the large map shows the same picture enlarged
+constexpr unsigned SLOW_MARKS = 60;        // passes between those of monsters and items
+constexpr int BOSS_LEVEL = 100;
+constexpr int SAFE_STEP = 3;  // tiles between two lights
+
+constexpr float MARK = 7;     // half of a mark
+
+constexpr Color GREEN{150, 255, 140, 255}, RED{255, 130, 110, 255}, BLUE{150, 225, 255, 255};
+
+UserDataInfo &info() {
+    return UserDataInfo::getInstance();
+}
+
+bool isArea(const std::string &name) {
+    return name.find("Lv:") != name.npos;  // where monsters of a level live
+}
+
+void showPlayer(Sprite &mark, const AliveGhost &player) {
+    bool own = player.mType == GHOST_TYPE_THIS;
+    mark.setPicture("#mainrole_mark.png");
+    mark.setTint(own ? Color{60, 110, 255, 255} : Color{});
+    mark.setScale(own ? 1.2f : 0.6f);
+    mark.setZ(own);
+}
+
+void showMonster(Sprite &mark, const AliveGhost &monster) {
+    bool boss = monster.mLevel >= BOSS_LEVEL;
+    mark.setPicture(boss ? "#boss_mini.png" : "#mainrole_mark.png");
+    if (!boss) mark.setTint({255, 70, 50, 255}), mark.setScale(0.7f);
+}
+
+void showItem(Sprite &mark, const AliveGhost &) {
+    mark.setPicture("#mainrole_mark.png");
+    mark.setTint({255, 255, 0, 255});
+    mark.setScale(0.7f);
+}
+
+bool overlap(const Rect &a, const Rect &b) {
+    return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+}
+
+}  // namespace
+
+MiniMapPanel::MiniMapPanel(Kind kind) : kind_(kind) {
+    if (const PixesMap *map = info().getPixesMap())
+        size_ = {float(map->mLogicWidth * TILE_WIDTH) * POINTS_PER_PIXEL,
+                 float(map->mLogicHeight * TILE_HEIGHT) * POINTS_PER_PIXEL};
+    picture_ = add(std::make_shared<Sprite>());
+    fixed_ = add(std::make_shared<engine::Node>());
+    moving_ = add(std::make_shared<engine::Node>());
+    target_ = add(std::make_shared<Sprite>("#goto_target.png"));
+    target_->setAnchor({0.5, 0});
+    target_->setVisible(false);
+    set_scale(1);
+}
+
+void MiniMapPanel::onEnter() {
+    const PixesMap *map = info().getPixesMap();
+    if (!map || std::exchange(painted_, true)) return;
+    auto show = [this](const engine::Picture &picture) { picture_->setPicture(picture); };
+    wholeMapPicture(map->mMapName, size_.width * FINENESS, show, shared());
+}
+
+void MiniMapPanel::set_scale(float scale) {
+    scale_ = scale;
+    picture_->setSize({size_.width * scale, size_.height * scale});
+    picture_->align({0, 0}, {0, 0});
+    update_mini_npc();
+    passes_ = 0;
+    update_npc_marks();
+}
+
+Vec2 MiniMapPanel::pointOf(Tile tile) const {
+    return Vec2{float(tile.x * TILE_WIDTH) * POINTS_PER_PIXEL,
+                size_.height - float(tile.y * TILE_HEIGHT) * POINTS_PER_PIXEL} *
+           scale_;
+}
+
+// --- marks that stay
+
+void MiniMapPanel::update_mini_npc() {
+    fixed_->removeAllChildren();
+    texts_.clear();
+    addSafeArea();
+    for (const auto &ghost : info().getGhostManager().getGhostNpcList())
+        ghost->mType == GHOST_TYPE_TRANSFROM ? addPortal(*ghost) : addTaskMark(*ghost);
+    const NetMap &map = info().getNetMap();
+    for (const NetMapMiniNPC &mark : map.getMMiniNpc())
+        if (mark.mMapID == map.mMap_ID) addName(mark.mNpcName, {mark.mX, mark.mY});
+}
+
+// Beside its mark, where it covers no other text and is not cut by the edge.
+void MiniMapPanel::addCaption(const std::string &text, Tile tile, Color color) {
+    auto *label = fixed_->add(std::make_shared<engine::Label>(text, kind_ == Hud ? 11 : 14, color), 2);
+    label->setOutline(1);
+    Size size = label->size();
+    Vec2 mark = pointOf(tile) - Vec2{size.width / 2, size.height / 2};
+    float aside = MARK + size.width / 2, above = MARK + size.height / 2;
+    const Vec2 places[]{{0, above},         {0, -above},         {aside, 0},          {-aside, 0},
+                        {aside, above},     {-aside, above},     {aside, -above},     {-aside, -above},
+                        {0, above * 2},     {0, -above * 2}};
+    Rect area;
+    for (Vec2 place : places) {
+        auto inside = [](float at, float length, float all) {
+            return std::round(std::clamp(at, 1.f, std::max(all - length - 1, 1.f)));
+        };
+        area = {inside(mark.x + place.x, size.width, size_.width * scale_),
+                inside(mark.y + place.y, size.height, size_.height * scale_), size.width, size.height};
+        if (std::none_of(texts_.begin(), texts_.end(), [&](const Rect &text) { return overlap(text, area); })) break;
+    }
+    texts_.push_back(area);
+    label->align({0, 0}, {area.x, area.y});
+}
+
+void MiniMapPanel::addName(const std::string &name, Tile tile) {
+    if (isArea(name)) {
+        if (kind_ == World) addCaption(name, tile, RED);
+        return;
+    }
+    Sprite *icon = fixed_->add(std::make_shared<Sprite>(kind_ == Hud ? "#mainrole_mark.png" : "#npc.png"));
+    icon->setPosition(pointOf(tile));
+    icon->setScale(0.7f);
+    if (kind_ == Hud) icon->setTint(GREEN);
+    addCaption(name, tile, GREEN);
+}
+
+void MiniMapPanel::addPortal(const AliveGhost &portal) {
+    Sprite *picture = fixed_->add(std::make_shared<Sprite>("#img_map_chuan.png"), 1);
+    picture->setPosition(pointOf(portal.tile()));
+    if (kind_ == Hud) picture->setScale(0.7f);
+    addCaption(portal.mDespStr, portal.tile(), BLUE);
+}
+
+void MiniMapPanel::addTaskMark(const AliveGhost &npc) {
+    bool done = npc.mNpcShowFlags % 10 == 1, offers = npc.mNpcShowFlags % 100 == 10;
+    if (!done && !offers) return;
+    Sprite *mark = fixed_->add(std::make_shared<Sprite>(done ? "#npc_done.png" : "#npc_accept.png"), 1);
+    mark->setPosition(pointOf(npc.tile()) + Vec2{0, kind_ == Hud ? 22.f : 28.f});
+    mark->setScale(0.6f);
+}
+
+void MiniMapPanel::addSafeArea() {
+    const auto &area = info().safe_data_;
+    if (!area) return;
+    auto light = [this](int x, int y) {
+        Sprite *dot = fixed_->add(std::make_shared<Sprite>("interface/big_pucture/safeArea_point.png"), -1);
+        dot->setPosition(pointOf({x, y}));
+        dot->setScale(0.6f);
+    };
+    for (int x = -area->mSize; x <= area->mSize; x += SAFE_STEP) {
+        int y = area->mSize - std::abs(x);
+        light(area->mX + x, area->mY + y);
+        if (y) light(area->mX + x, area->mY - y);
+    }
+}
+
+// --- marks that move
+
+void MiniMapPanel::update_npc_marks() {
+    GhostManager &ghosts = info().getGhostManager();
+    bool slow = kind_ == Hud && passes_ % SLOW_MARKS == 0;
+    ++passes_;
+    if (slow) {
+        follow(items_, ghosts.getGhostItemList(), showItem);
+        follow(monsters_, ghosts.getGhostMonsterList(), showMonster);
+    }
+    follow(players_, ghosts.getGhostPlayerList(), showPlayer);
+    auto role = players_.find(info().getMainRole().mID);
+    role_ = role == players_.end() ? std::nullopt : std::optional(role->second.picture->position());
+}
+
+void MiniMapPanel::follow(Marks &marks, const Ghosts &ghosts, Look look) {
+    for (const auto &ghost : ghosts) {
+        auto [mark, isNew] = marks.try_emplace(ghost->mID);
+        if (isNew) look(*(mark->second.picture = moving_->add(std::make_shared<Sprite>())), *ghost);
+        mark->second.picture->setPosition(pointOf(ghost->tile()));
+        mark->second.seen = passes_;
+    }
+    std::erase_if(marks, [this](const auto &mark) {
+        bool gone = mark.second.seen != passes_;
+        if (gone) mark.second.picture->remove();
+        return gone;
+    });
+}
+
+// --- a tap
+
+void MiniMapPanel::convert_to_worldmap_point(Vec2 screenPoint) {
+    Vec2 point = ownPoint(screenPoint), map = point * (1 / (scale_ * POINTS_PER_PIXEL));
+    GameRole &role = info().getMainRole();
+    role.m_bMovingAndPick = false;
+    role.startAutoMoveTo(map.x / TILE_WIDTH, size_.height / POINTS_PER_PIXEL / TILE_HEIGHT - map.y / TILE_HEIGHT);
+    target_->setVisible(true);
+    target_->setPosition(point);
+}
