@@ -2,6 +2,7 @@
 
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
+#include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 
@@ -33,6 +34,15 @@ void view(Player &player, Packet &in) {
 }
 
 const Answers rows{{cReqPlayerMeet, meet}, {cReqInfoPlayer, view}};
+
+const Commands commands{
+    {"visitor", "", "another player comes to the character's right side",
+     [](Player &player, const Words &) -> std::string {
+         for (const auto &[id, actor] : player.map->actors())
+             if (auto *stroller = dynamic_cast<Stroller *>(actor.get())) return stroller->visit(player), "";
+         return "nobody is on this map";
+     }},
+};
 
 }  // namespace
 }  // namespace localserver

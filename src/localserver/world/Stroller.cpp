@@ -11,7 +11,7 @@ using namespace NetProtocol;
 
 namespace {
 
-constexpr int STEP_TIME = 600, BLOW_TIME = 1200, BACK_TIME = 15'000;  // milliseconds
+constexpr int STEP_TIME = 600, BLOW_TIME = 1200, BACK_TIME = 15'000, VISIT_TIME = 20'000;  // milliseconds
 constexpr int PREY_RADIUS = 12, SCATTER = 25;                         // tiles
 
 const Saying &saying(World &world, bool answer) {
@@ -42,6 +42,12 @@ void addStroller(Map &map) {
 }
 
 Stroller::Stroller(std::unique_ptr<Character> character) : Person(*character), character_(std::move(character)) {}
+
+void Stroller::visit(const Person &host) {
+    goal_ = host.tile + stepTo(2) + stepTo(2);
+    nextStep_ = nextChat_ = map->world.now() + VISIT_TIME;
+    jumpTo(goal_);
+}
 
 void Stroller::act() {
     World &world = map->world;

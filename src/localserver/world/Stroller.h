@@ -11,6 +11,7 @@ public:
 
     void act() override;
     void answer(Person &speaker);  // to a whisper
+    void visit(const Person &host);  // stands beside the other for a while
 
 protected:
     void struckBy(Fighter &attacker) override;

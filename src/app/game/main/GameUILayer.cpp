@@ -161,6 +161,7 @@ void GameUILayer::changeRoleGS(int before) {
     HAND_ON(effects, changeRoleGS, before);
     head->updateUIGS();
 }
+void GameUILayer::showAchieve(const std::string &name, int points) { HAND_ON(effects, showAchieve, name, points); }
 void GameUILayer::playFadeMsgRight(const std::string &text) { HAND_ON(effects, playFadeMsgRight, text); }
 void GameUILayer::onGetItem(const NetItem &item) { HAND_ON(effects, onGetItem, item); }
 void GameUILayer::showTaskState(int kind, const std::string &title) { HAND_ON(effects, showTaskState, kind, title); }
@@ -203,6 +204,11 @@ void GameUILayer::update_mini_npc() { HAND_ON(mapFrame, update_mini_npc); }
 void GameUILayer::showAimHP(unsigned actor, int oldHp, int hp, int maxHp) {
     HAND_ON(targets, showAimHP, actor, oldHp, hp, maxHp);
 }
+void GameUILayer::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
+    HAND_ON(targets, addBossLeftBlood, name, hp, maxHp);
+}
+void GameUILayer::updateBossBlood(int hp) { HAND_ON(targets, updateBossBlood, hp); }
+void GameUILayer::closeBossBlood() { HAND_ON(targets, closeBossBlood); }
 
 void GameUILayer::showCollectProcess(const std::string &name, int seconds) {
     HAND_ON(actionBars, showCollectProcess, name, seconds);

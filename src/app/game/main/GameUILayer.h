@@ -102,6 +102,7 @@ public:
     void playSystemOpen(int level);  // what this level unlocks
     void challengeOpenLevel(int level);
     void changeRoleGS(int before);  // combat power; rolls from what it was, unless 0
+    void showAchieve(const std::string &name, int points);
     void updateMode();              // attack mode
     void updateVipIcon();
     void showRelivePanel();
@@ -137,6 +138,10 @@ public:
     void update_mini_npc();  // marks of the small map
     // Health of an actor that was hit; shown when it is the target.
     void showAimHP(unsigned actor, int oldHp, int hp, int maxHp);
+    // A world boss, at the upper edge. A maximum of 0 is not known yet.
+    void addBossLeftBlood(const std::string &name, int hp, int maxHp);
+    void updateBossBlood(int hp);
+    void closeBossBlood();
     void baoJiEffect();  // the main character hit critically
     void playMissEffect(unsigned actor);
     void playYanHua(int effect);  // fireworks

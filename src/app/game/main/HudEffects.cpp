@@ -149,7 +149,7 @@ void HudEffects::playLevelUpEffect(int level) {
     banner.setText("Label_wave_num", "升级到 " + std::to_string(level) + " 级");
     Node *node = hud_.msg_layer_->add(banner.take(), IN_FRONT);
     node->align({0.5, 0.5}, {center().x, -50});
-    node->run(sequence({delay(0.8), moveBy(0.1, {0, 250}), delay(1.2), fadeOut(0.3), removeSelf()}));
+    node->run(sequence({delay(0.8), moveBy(0.1, {0, 310}), delay(1.2), fadeOut(0.3), removeSelf()}));
     ui::later(*this, 0.125, [this] { shake(); });
 }
 
@@ -167,7 +167,7 @@ void HudEffects::challengeOpenLevel(int level) {
         if (challenge.level != level) continue;
         FadeMsgPanel::show_common_msg("解锁" + std::string(challenge.name) + "入口");
         auto *icon = hud_.msg_layer_->add(std::make_shared<Sprite>(challenge.icon));
-        icon->setPosition(center().x, 150);
+        icon->setPosition(center().x - 190, 150);
         Vec2 button = placeOf(SYS_BTN_CLG, placeOf(MINI_MAP_ZOOM, center()));
         icon->run(sequence({delay(0.8), engine::moveTo(0.8, button), scaleTo(0.5, 0), removeSelf()}));
     }
@@ -177,7 +177,7 @@ void HudEffects::changeRoleGS(int before) {
     int now = UserDataInfo::getInstance().getMainRole().mGS;
     if (!before || before == now) return;
     hud_.top_layer_->removeByTag(POWER);
-    hud_.top_layer_->add(std::make_shared<PowerChange>(before, now), 0, POWER)->setPosition(center().x - 40, 150);
+    hud_.top_layer_->add(std::make_shared<PowerChange>(before, now), 0, POWER)->setPosition(center().x - 40, 140);
 }
 
 void HudEffects::showAchieve(const std::string &name, int points) {

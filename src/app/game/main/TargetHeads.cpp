@@ -4,6 +4,7 @@
 #include "app/game/main/AimPlayerPanel.h"
 #include "app/game/main/BossBlood.h"
 #include "app/game/main/GameUILayer.h"
+#include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
 #include "native/role/GameRole.h"
 
@@ -43,6 +44,7 @@ void TargetHeads::showPlayer(const AliveGhost &player) {
     if (!player_) {
         player_ = add(std::make_shared<AimPlayerPanel>(letGo), 0, resmng::AIM_PLAYER_INFO);
         player_->setPosition(middle(), -PLAYER_TOP);
+        hud_.topBar->setAway(TopBar::Target, true);
     }
     if (player_->ghostId() != player.mID) player_->update_info(player);
 }
@@ -50,6 +52,7 @@ void TargetHeads::showPlayer(const AliveGhost &player) {
 void TargetHeads::removePlayer() {
     if (!player_) return;
     std::exchange(player_, nullptr)->remove();
+    hud_.topBar->setAway(TopBar::Target, false);
 }
 
 void TargetHeads::closeMenu() {
@@ -66,6 +69,7 @@ void TargetHeads::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
     if (bossBlood_) return bossBlood_->update(hp, maxHp);
     bossBlood_ = add(std::make_shared<BossBlood>(name, hp, maxHp), -1, resmng::BOSSBLOOD);
     bossBlood_->setPosition(middle(), -BOSS_TOP);
+    hud_.topBar->setAway(TopBar::Boss, true);
 }
 
 void TargetHeads::updateBossBlood(int hp) {
@@ -75,4 +79,5 @@ void TargetHeads::updateBossBlood(int hp) {
 void TargetHeads::closeBossBlood() {
     if (!bossBlood_) return;
     std::exchange(bossBlood_, nullptr)->remove();
+    hud_.topBar->setAway(TopBar::Boss, false);
 }
