@@ -12,7 +12,7 @@ using namespace NetProtocol;
 namespace {
 
 constexpr int STEP_TIME = 600, BLOW_TIME = 1200, BACK_TIME = 15'000, VISIT_TIME = 20'000;  // milliseconds
-constexpr int PREY_RADIUS = 12, SCATTER = 25;                         // tiles
+constexpr int PREY_RADIUS = 12, SCATTER = 25;                                              // tiles
 
 const Saying &saying(World &world, bool answer) {
     const Saying *said = &*sayings.begin();

@@ -10,7 +10,7 @@ public:
     explicit Stroller(std::unique_ptr<Character> character);
 
     void act() override;
-    void answer(Person &speaker);  // to a whisper
+    void answer(Person &speaker);    // to a whisper
     void visit(const Person &host);  // stands beside the other for a while
 
 protected:

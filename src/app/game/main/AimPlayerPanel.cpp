@@ -6,6 +6,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "native/role/GameRole.h"
+#include "native/world/GhostManager.h"
 
 using resmng::BOTTOM_CHAT_INFO;
 
@@ -33,7 +34,7 @@ AimPlayerPanel::AimPlayerPanel(std::function<void()> letGo) : view_("interface/U
 }
 
 void AimPlayerPanel::update_info(const AliveGhost &player) {
-    ghostId_ = player.mID, name_ = player.mName, group_ = player.mGroupID;
+    ghostId_ = player.mID, name_ = player.mName;
     view_.setText("Label_othername", name_);
     view_.setText("Label_otherlv", player.mLevel);
     view_.setPicture("ImageView_otherhead", "#" + portraitOf(player.mGhostJob, player.mGhostGender));
@@ -76,6 +77,7 @@ void AimPlayerPanel::invite() {
 
 void AimPlayerPanel::join() {
     if (role().mGroupID > 0) return FadeMsgPanel::show_common_msg("已经在组队中");
-    NetSend::addGroupJoin(group_);
+    auto player = UserDataInfo::getInstance().getGhostManager().getGhostById(ghostId_);
+    NetSend::addGroupJoin(player ? player->mGroupID : 0);
     FadeMsgPanel::show_common_msg(ASKED);
 }

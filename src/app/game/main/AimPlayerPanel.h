@@ -26,5 +26,4 @@ private:
     ui::LayoutView view_, menu_;
     std::string name_;
     unsigned ghostId_ = 0;
-    int group_ = 0;
 };

@@ -23,7 +23,7 @@ using namespace resmng;
 namespace {
 
 constexpr int PAGE_SLOT = 9, SKILL = 2;  // of a ShortCut
-constexpr double SAVE_AFTER = 5, ATTACK_GAP = 0.5, FLASH = 0.5;
+constexpr double SAVE_AFTER = 5, ATTACK_GAP = 0.5, FLASH = 1;
 constexpr int SAVING = 1, ATTACKING = 2;
 constexpr int RING_SKILL = 408, RING_LINE = 5037;  // the special ring's types, without the last digit
 

@@ -103,7 +103,7 @@ public:
     void challengeOpenLevel(int level);
     void changeRoleGS(int before);  // combat power; rolls from what it was, unless 0
     void showAchieve(const std::string &name, int points);
-    void updateMode();              // attack mode
+    void updateMode();  // attack mode
     void updateVipIcon();
     void showRelivePanel();
     bool is_auto_relive = true;  // one may revive on the spot

@@ -23,7 +23,7 @@ constexpr unsigned SLOW_MARKS = 60;        // passes between those of monsters a
 constexpr int BOSS_LEVEL = 100;
 constexpr int SAFE_STEP = 3;  // tiles between two lights
 
-constexpr float MARK = 7;     // half of a mark
+constexpr float MARK = 7;  // half of a mark
 
 constexpr Color GREEN{150, 255, 140, 255}, RED{255, 130, 110, 255}, BLUE{150, 225, 255, 255};
 
@@ -116,9 +116,8 @@ void MiniMapPanel::addCaption(const std::string &text, Tile tile, Color color) {
     Size size = label->size();
     Vec2 mark = pointOf(tile) - Vec2{size.width / 2, size.height / 2};
     float aside = MARK + size.width / 2, above = MARK + size.height / 2;
-    const Vec2 places[]{{0, above},         {0, -above},         {aside, 0},          {-aside, 0},
-                        {aside, above},     {-aside, above},     {aside, -above},     {-aside, -above},
-                        {0, above * 2},     {0, -above * 2}};
+    const Vec2 places[]{{0, above},      {0, -above},     {aside, 0},       {-aside, 0},    {aside, above},
+                        {-aside, above}, {aside, -above}, {-aside, -above}, {0, above * 2}, {0, -above * 2}};
     Rect area;
     for (Vec2 place : places) {
         auto inside = [](float at, float length, float all) {

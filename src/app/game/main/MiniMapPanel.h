@@ -20,8 +20,8 @@ public:
 
     void onEnter() override;
 
-    void update_mini_npc();                            // marks that don't move
-    void update_npc_marks();                           // those that do
+    void update_mini_npc();                                                    // marks that don't move
+    void update_npc_marks();                                                   // those that do
     std::optional<engine::Vec2> convert_to_newPoint() const { return role_; }  // the main character, scaled
 
     void set_scale(float scale);

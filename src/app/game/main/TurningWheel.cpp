@@ -12,7 +12,7 @@ constexpr float STEP = 120, FARTHEST = 135;  // degrees
 constexpr float NEXT_PAGE = 15;              // degrees that are enough to turn it
 constexpr float FRONT = 141;                 // what faces the player, counterclockwise from the right
 constexpr float SEEN = 50, HIDDEN = 68;      // degrees on both sides of it
-constexpr double TURN = 0.15;
+constexpr double TURN = 0.1;
 constexpr int TURNING = 7240;
 
 float degrees(engine::Vec2 way) {

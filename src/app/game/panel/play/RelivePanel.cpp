@@ -6,6 +6,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "native/role/GameRole.h"
+#include "native/world/NetMap.h"
 
 using namespace resmng;
 
@@ -13,8 +14,16 @@ namespace {
 
 constexpr int PRICE = 100;  // ingots
 
+// In these the server decides how the dead go on.
+bool isArena(const std::string &map) {
+    for (const char *part : {"slzt", "smzc", "qlsd"})
+        if (map.find(part) != map.npos) return true;
+    return false;
+}
+
 const PanelRow row{RELIVE_INFO, {.make = [](FeaturePanel::CloseCallback close, const PanelArgs &args) {
-                       return std::make_shared<RelivePanel>(std::move(close), args.num(0, 1) != 0);
+                       bool arena = isArena(UserDataInfo::getInstance().getNetMap().mMap_ID);
+                       return arena ? nullptr : std::make_shared<RelivePanel>(std::move(close), args.num(0, 1) != 0);
                    }}};
 
 }  // namespace

@@ -100,7 +100,8 @@ void WorldMapPanel::walkTo(const Place &place, engine::Node &row) {
     role.m_bMovingAndPick = false;
     role.startAutoMoveTo(place.map, place.tile.x, place.tile.y);
     row.run(engine::blink(BLINK, 1));
-    ui::laterOnce(*this, BLINK + THEN_CLOSE, [this] { close(); }, 1);
+    ui::laterOnce(
+        *this, BLINK + THEN_CLOSE, [this] { close(); }, 1);
 }
 
 void WorldMapPanel::show() {
@@ -108,6 +109,9 @@ void WorldMapPanel::show() {
         engine::Node *board = rows_.row(i).get("ImageView_listbg");
         if (!board) continue;
         board->setShift({SLIDE_WAY, 0});
-        board->run(engine::sequence({engine::delay(NEXT_ROW * i), engine::tween(SLIDE, SLIDE_WAY, 0, [](engine::Node &node, float x) { node.setShift({x, 0}); })}));
+        board->run(engine::sequence(
+            {engine::delay(NEXT_ROW * i), engine::tween(SLIDE, SLIDE_WAY, 0, [](engine::Node &node, float x) {
+                 node.setShift({x, 0});
+             })}));
     }
 }
