@@ -173,7 +173,8 @@ public:
           width_(width),
           height_(height),
           area_{float(left) / scale_, float(top) / scale_, float(width) / scale_, float(height) / scale_},
-          reach_{area_.x - 64, area_.y - 64, area_.width + 128, area_.height + 64 + TALLEST + 24},
+          reach_{area_.x - margin(), area_.y - margin(), area_.width + 2 * margin(),
+                 area_.height + 2 * margin() + TALLEST},
           wander_(reach_,
                   [](Vec2 at) {
                       auto stray = [&](uint32_t salt) {
@@ -215,6 +216,7 @@ private:
 
     // Of each pixel, with a border around: which raised ground it belongs to, and how far above its lower edge it lies.
     static constexpr int BORDER = 4;
+    float margin() const { return 64 + BORDER / scale_; }
     std::vector<uint8_t> raised_;
     std::vector<uint16_t> above_;
     bool walls_ = false;

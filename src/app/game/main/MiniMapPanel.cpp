@@ -74,9 +74,10 @@ MiniMapPanel::MiniMapPanel(Kind kind) : kind_(kind) {
     set_scale(1);
 }
 
+// Where no ground is drawn there is no picture of it either.
 void MiniMapPanel::onEnter() {
     const PixesMap *map = info().getPixesMap();
-    if (!map || std::exchange(painted_, true)) return;
+    if (!map || !GroundView::factory() || std::exchange(painted_, true)) return;
     auto show = [this](const engine::Picture &picture) { picture_->setPicture(picture); };
     wholeMapPicture(map->mMapName, size_.width * FINENESS, show, shared());
 }

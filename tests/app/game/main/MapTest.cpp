@@ -4,6 +4,7 @@
 #include "app/InTheWorld.h"
 #include "app/game/main/MiniMapPanel.h"
 #include "app/ui/FeaturePanel.h"
+#include "native/world/PixesMap.h"
 
 using namespace entrance;
 using namespace resmng;
@@ -24,12 +25,9 @@ struct OnTheMap : InTheWorld {
     // "" on this map, else the other one's id before it.
     std::string target() {
         bool here = role().m_targetMap.empty();
-        Tile tile = here ? Tile{role().m_nTargetX, role().m_nTargetY} : Tile{role().m_nTargetMapX, role().m_nTargetMapY};
+        Tile tile =
+            here ? Tile{role().m_nTargetX, role().m_nTargetY} : Tile{role().m_nTargetMapX, role().m_nTargetMapY};
         return role().m_targetMap + " " + std::to_string(tile.x) + "," + std::to_string(tile.y);
-    }
-    void tapOn(const std::string &text) {
-        EXPECT_EQ(Tour::tap("text:" + text), "") << text;
-        stage.advance(0.1);
     }
 };
 
@@ -55,13 +53,21 @@ TEST(WorldMap, ATapWalksThereAndADragDoesNot) {
 }
 
 TEST(WorldMap, RowsWalkAndTeleport) {
+    // From the last row up, as the tour counts them.
     struct {
-        const char *name, *target;
-    } cases[]{{"铁匠", " 20,21"}, {"灰狼 Lv:8", " 30,31"}, {"船夫", "v105 22,23"}, {"传送门：卧龙岭", " 100,60"}};
+        const char *row, *name, *target;
+    } cases[]{{"[0]", "传送门：卧龙岭", " 100,60"},
+              {"[1]", "船夫", "v105 22,23"},
+              {"[2]", "灰狼 Lv:8", " 30,31"},
+              {"[3]", "铁匠", " 20,21"}};
+    OnTheMap game;
     for (const auto &one : cases) {
-        OnTheMap game;
-        game.tapOn(one.name);
-        EXPECT_EQ(game.target(), one.target);
+        game.hud().openPanel(MINI_MAP_INFO);
+        game.stage.advance(1);
+        std::string button = std::string("Button_NPClist") + one.row;
+        EXPECT_EQ(Tour::textOf(*Tour::find(button)), one.name);
+        EXPECT_EQ(Tour::tap(button), "");
+        EXPECT_EQ(game.target(), one.target) << one.name;
         game.stage.advance(1);
         EXPECT_FALSE(game.hud().getLayerTbl(MINI_MAP_INFO)) << "the way is free";
     }
