@@ -113,7 +113,7 @@ void MiniMapPanel::update_mini_npc() {
 // Beside its mark, where it covers no other text and is not cut by the edge.
 void MiniMapPanel::addCaption(const std::string &text, Tile tile, Color color) {
     auto *label = fixed_->add(std::make_shared<engine::Label>(text, kind_ == Hud ? 11 : 14, color), 2);
-    label->setOutline(1);
+    label->setOutline(1.5f);
     Size size = label->size();
     Vec2 mark = pointOf(tile) - Vec2{size.width / 2, size.height / 2};
     float aside = MARK + size.width / 2, above = MARK + size.height / 2;
