@@ -1,6 +1,7 @@
 #include "app/game/panel/play/RelivePanel.h"
 
 #include "app/game/main/FadeMsgPanel.h"
+#include "app/game/main/GameUILayer.h"
 #include "app/game/main/PanelOpeners.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
@@ -21,10 +22,17 @@ bool isArena(const std::string &map) {
     return false;
 }
 
-const PanelRow row{RELIVE_INFO, {.make = [](FeaturePanel::CloseCallback close, const PanelArgs &args) {
-                       bool arena = isArena(UserDataInfo::getInstance().getNetMap().mMap_ID);
-                       return arena ? nullptr : std::make_shared<RelivePanel>(std::move(close), args.num(0, 1) != 0);
-                   }}};
+std::shared_ptr<FeaturePanel> make(FeaturePanel::CloseCallback close, const PanelArgs &args) {
+    if (isArena(UserDataInfo::getInstance().getNetMap().mMap_ID)) return nullptr;
+    return std::make_shared<RelivePanel>(std::move(close), args.num(0, 1) != 0);
+}
+
+// Short messages, such as who it was, appear below it.
+engine::Vec2 place(const GameUILayer &hud) {
+    return {hud.size().width / 2, hud.size().height / 2 + 45};
+}
+
+const PanelRow row{RELIVE_INFO, {.make = make, .place = place}};
 
 }  // namespace
 
