@@ -41,6 +41,7 @@ struct Game {
     }
 
     void enter() {
+        LayerManager::getInstance().CleanLayer();
         UserDataInfo::releaseData();
         GameData::s_game_state = resmng::GAME_STATE_RUNNING;
         static const std::vector<Packet> MESSAGES = entrance::messages();

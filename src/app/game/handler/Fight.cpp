@@ -31,9 +31,10 @@ bool isHidden(const AliveGhost &ghost) {
     return info().getUserData().m_bHidePlayer == 1 && ghost.isPlayer() && !isMainRole(ghost);
 }
 
-void later(AliveGhost &ghost, double seconds, void (*call)(AliveGhost &ghost, bool critical), bool critical) {
-    ghost.m_pDisBlood->run(engine::sequence(
-        {engine::delay(seconds), engine::call([ghost = &ghost, call, critical] { call(*ghost, critical); })}));
+// Never happens to an actor that is gone by then.
+void later(AliveGhost &ghost, double seconds, std::function<void(AliveGhost &ghost)> what) {
+    ghost.m_pDisBlood->run(
+        engine::sequence({engine::delay(seconds), engine::call([ghost = &ghost, what] { what(*ghost); })}));
 }
 
 // --- skills
@@ -98,28 +99,27 @@ void notifyInjury(Packet &in) {
     bool critical = delay >= CRITICAL;
     if (critical) delay -= CRITICAL;
     ghost->m_newHP = hp, ghost->m_changeHP = change, ghost->m_attacker = attacker;
-    later(*ghost, delay / 1000.0, hit, critical);
+    later(*ghost, delay / 1000.0, [critical](AliveGhost &ghost) { hit(ghost, critical); });
     hud(&GameUILayer::showAimHP, id, ghost->mHp, hp, ghost->mMaxHp);
 }
 
-void lieDead(AliveGhost &ghost, bool critical) {
+void lieDead(AliveGhost &ghost) {
     hud(&GameUILayer::showAimHP, ghost.mID, ghost.mHp, 0, ghost.mMaxHp);
-    ghost.mBaoJiTag = critical;
     ghost.setDirection(0);
     ghost.handleNotifyDie();
     ghost.toBeSelected(false);
     if (isMainRole(ghost)) playHurtSound(ghost);
 }
 
-// Wire form: uint actor, int CRITICAL for a critical last hit.
+// Wire form: uint actor, int CRITICAL for a critical last hit, which its injury has shown already.
 void notifyDie(Packet &in) {
     auto ghost = actor(in.read_uint());
-    bool critical = in.read_int() >= CRITICAL;
+    in.read_int();
     if (in.failed() || !ghost) return;
 
     if (ghost->mCollectTime > 0) return info().getGhostManager().removeGhost(ghost->mID);  // gathered
     ghost->setState(AVATAR_ACTION_DIE, 0);
-    later(*ghost, DYING, lieDead, critical);
+    later(*ghost, DYING, lieDead);
 }
 
 // Wire form: int actor, int.
