@@ -16,6 +16,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/PropItemPlus.h"
 #include "app/game/data/Rebirth.h"
+#include "app/game/data/RoleNames.h"
 #include "app/game/data/RuleTexts.h"
 #include "app/game/data/SkillNames.h"
 #include "app/game/data/SoulAtlas.h"
@@ -76,6 +77,7 @@ const std::vector<const AnyTable *> &allTables() {
         &propXunBaoBox,
         &prop_guide,
         &rankPrizeInfo,
+        &roleNames,
         &ruleTexts,
         &sortTujian,
         &soulLevels,
