@@ -178,6 +178,8 @@ std::string Tour::tap(std::string_view widget) {
     Node *node = find(widget);
     if (!node) return "there is no " + std::string(widget);
     Vec2 point = middle(*node);
+    Size screen = Engine::get().screen();
+    if (!Rect{0, 0, screen.width, screen.height}.contains(point)) return std::string(widget) + " is beside the screen";
     if (std::string cover = coveredBy(*node, point); !cover.empty()) return std::string(widget) + " is " + cover;
     touchAt(point);
     return {};

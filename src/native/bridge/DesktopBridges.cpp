@@ -19,6 +19,8 @@ DesktopBridges::DesktopBridges(Options options, engine::Storage &storage)
 
 void DesktopBridges::install(Bridges &to) {
     to.c_login_game = [this](bool force, auto callback) { login(force, std::move(callback)); };
+    to.registerLoginChoice = [this](auto choose) { choose_ = std::move(choose); };
+    to.loginByKind = [this](int) { waitsForAccount_ = std::exchange(waitsForChoice_, nullptr); };
     to.c_get_account = [this] { return gameAccount_; };
     to.c_set_account = [this](const std::string &account) { gameAccount_ = account; };
     to.c_get_playerid = [] { return std::string(); };
@@ -38,7 +40,8 @@ void DesktopBridges::install(Bridges &to) {
 
 void DesktopBridges::login(bool force, std::function<void(std::string)> callback) {
     if (force && !options_.accounts.empty()) account_ = (account_ + 1) % options_.accounts.size();
-    waitsForAccount_ = std::move(callback);
+    if (choose_) choose_();
+    (choose_ ? waitsForChoice_ : waitsForAccount_) = std::move(callback);
 }
 
 void DesktopBridges::poll() {

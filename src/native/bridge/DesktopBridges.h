@@ -39,6 +39,7 @@ private:
     Downloader downloader_;
     size_t account_ = 0;
     std::string gameAccount_;
-    std::function<void(std::string)> waitsForAccount_;
+    std::function<void()> choose_;  // asks by which service to sign in
+    std::function<void(std::string)> waitsForChoice_, waitsForAccount_;
     std::function<void(bool)> relogin_;
 };
