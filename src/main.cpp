@@ -4,11 +4,14 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
+#include <iterator>
 #include <string>
 #include <vector>
 
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
+#include "app/resmng/LocalStorage.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/Gallery.h"
 #include "engine/core/Engine.h"
@@ -28,7 +31,7 @@ struct CommandLine {
 
 constexpr const char *USAGE =
     "client [--size WxH] [--resources FOLDER] [--data FOLDER] [--server URL] [--edition NAME]\n"
-    "       [--tour FILE... [--shots FOLDER]]\n"
+    "       [--download SCRIPT] [--tour FILE... [--shots FOLDER]]\n"
     "Without --server the game's own server runs along, and takes commands from the terminal: try \"help\".\n";
 
 std::filesystem::path userFolder() {
@@ -43,9 +46,16 @@ bool useEdition(const std::string &name) {
     return edition;
 }
 
+bool useDownload(const std::string &file) {
+    std::ifstream script(file);
+    BuildConfig::get().downloadScript.assign(std::istreambuf_iterator<char>(script), {});
+    return script.good();
+}
+
 bool take(CommandLine &line, const std::string &option, const std::string &value) {
     if (option == "--size") return std::sscanf(value.c_str(), "%dx%d", &line.engine.width, &line.engine.height) == 2;
     if (option == "--edition") return useEdition(value);
+    if (option == "--download") return useDownload(value);
     if (option == "--resources") {
         line.engine.resources = {value};
     } else if (option == "--data") {
@@ -100,9 +110,17 @@ std::string enterWorld(LocalServer &server, std::vector<std::string> words) {
     return entered ? "" : "no map came";
 }
 
+// "store KEY VALUE": what the client finds on the device.
+std::string keep(const std::vector<std::string> &words) {
+    if (words.size() != 2) return "store needs a key and a value";
+    resmng::localStorage().set(words[0], words[1]);
+    return "";
+}
+
 int playTours(const CommandLine &line, engine::Engine &engine, LocalServer *server) {
     engine::Tour tour(line.pictures);
     ui::addGallery(tour);
+    tour.addCommand("store", keep);
     if (server) {  // moves with the client's clock
         engine.onPoll([server] { server->poll(); });
         tour.addCommand("server", [server](const std::vector<std::string> &words) { return server->command(words); });

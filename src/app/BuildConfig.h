@@ -15,6 +15,8 @@ struct Edition {
     std::string GAME_SDK, GAME_SDKB = "varnholt", GAME_CHANNEL = "none";
     int channelId = 0;               // at the centre service; 0: as its platform has it
     bool accountBox = false;         // the player types an account; otherwise the publisher's platform gives one
+    bool checksToken = false;        // the platform's account is exchanged for one of the game
+    bool choosesLoginKind = false;   // the player signs in by QQ or by WeChat
     bool downloads = true;           // a part of the art comes while one plays
     bool codesFromPlatform = false;  // the platform knows the three codes, and tells the device id
     bool reportsUsers = false;       // tells the publisher who plays on which device
@@ -34,6 +36,8 @@ struct BuildConfig {
     std::string CENTER_URL, CENTER_INSIDE_URL;
     std::string VARNHOLT_CHECKTOKEN, VARNHOLT_SET_USER_DATA;
     void setServices(std::string root);  // all of them at one address
+
+    std::string downloadScript;  // how the resource pack comes on a desktop, see Downloader.h; "": it is complete
 
     int CHANNEL_ID(engine::Platform platform) const;
 

@@ -70,6 +70,8 @@ MyApp::~MyApp() {
 void MyApp::setUpPlatform() {
     DesktopBridges::Options options;
     if (!engine_.files().writable().empty()) options.failureLog = engine_.files().writable() / "failures.log";
+    options.accounts = {"traveller", "wanderer"};
+    options.downloadScript = BuildConfig::get().downloadScript;
     options.quit = [this] { engine_.quit(); };
     platform_ = std::make_unique<DesktopBridges>(std::move(options), resmng::localStorage());
     platform_->install(bridges());

@@ -261,8 +261,8 @@ TEST(App, MusicThatIsNotOnTheDeviceIsReplaced) {
         GameAudio::playMusic(id);
         return client.audio->heard;
     };
-    EXPECT_EQ(heard(7001), " 7001.mp3");
-    EXPECT_EQ(heard(7001), "");
+    EXPECT_EQ(heard(7001), "") << "the login screen plays it";
+    EXPECT_EQ(heard(7003), " 7003.mp3");
     EXPECT_EQ(heard("ravo"), " 7101.mp3");
     setDownloadStatusToDone();
     EXPECT_EQ(heard("ravo"), " ravo.mp3");

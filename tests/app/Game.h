@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "app/game/handler/GameClient.h"
+#include "app/game/login/LoginController.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/scenes/LayerManager.h"
@@ -31,6 +32,7 @@ public:
 
     Game() {
         UserDataInfo::releaseData();
+        LoginController::getInstance().forgetAccount();
         GameUILayer::keepsNotes = true;
         GameData::s_game_state = resmng::GAME_STATE_RUNNING;
         LayerManager::getInstance().SetMainScene(stage.scene->shared());

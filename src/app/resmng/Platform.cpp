@@ -55,11 +55,16 @@ std::string getChannelUrl() {
            "&platform=" + engine::percentEncoded(getSDKType()) + "&app_version=" + engine::percentEncoded(APP_VERSION);
 }
 
-bool showIOSUpdateTips() {
-    if (platform() != engine::Platform::Ios) return false;
-    ui::tell("检测到版本更新，请前往AppStore进行更新！", [] {
-        if (bridges().openStorePage) bridges().openStorePage(getAppUrlToAppStore());
-    });
+bool showUpdateTips() {
+    constexpr int OLDEST_VERSION = 25000;
+    int64_t version = localStorage().number("local-version");  // 0: not installed from a store
+    if (version == 0 || version >= OLDEST_VERSION) return false;
+    ui::tell(platform() == engine::Platform::Ios ? "检测到版本更新，请前往AppStore进行更新！"
+                                                 : "检测到版本更新，请下载最新版本后再进入游戏！",
+             [] {
+                 if (bridges().openStorePage && !edition().storePage.empty())
+                     bridges().openStorePage(edition().storePage);
+             });
     return true;
 }
 

@@ -22,7 +22,7 @@ void leaveWorld(int nextState) {
     NetSend::updateTicket();
     GameData::s_game_state = nextState;
     LayerManager::getInstance().CleanLayer();
-    LoginController::getInstance()._relogin_flag = false;
+    LoginController::getInstance().isSignedIn = false;
     DataForOnlyUser::destory();
     UserDataInfo::releaseData();
 }

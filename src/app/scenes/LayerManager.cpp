@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "app/game/login/LoginController.h"
 #include "app/game/main/GameView.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -64,7 +65,7 @@ void LayerManager::showLoginView() {
 }
 
 void LayerManager::ShowSelectRoleView(bool fromCreation) {
-    fromCreation_ = fromCreation;
+    if (LoginController::getInstance()._role_list.empty() && !fromCreation) return ShowCreateRoleView();
     show(resmng::SELECT_ROLE_INDEX);
 }
 

@@ -40,7 +40,8 @@ public:
 
     // Each of these replaces all screens by a new one.
     void showLoginView();
-    void ShowSelectRoleView(bool fromCreation = false);  // the characters of LoginController
+    // The characters of LoginController. Without any, the creation comes instead, unless the player comes from there.
+    void ShowSelectRoleView(bool fromCreation = false);
     void ShowCreateRoleView();
     void showLoadResView();  // not while the download notice is up
     void showGameView();
@@ -59,13 +60,9 @@ public:
     GameView *getGameView() const;
     GameUILayer *getUILayer() const;
 
-    // Whether the player came to the role selection from the creation; an empty list then doesn't lead back there.
-    bool cameFromCreation() const { return fromCreation_; }
-
 private:
     void show(int index);
 
     std::weak_ptr<engine::Node> main_scene_;
     std::map<int, std::shared_ptr<engine::Node>> layer_list;
-    bool fromCreation_ = false;
 };

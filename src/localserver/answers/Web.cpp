@@ -9,11 +9,23 @@ namespace {
 
 using engine::Json;
 
+constexpr const char *NOTICE =
+    "{size=28,color='#ffe7ad'}新区【玄武】今日开启###"
+    "亲爱的勇士：###"
+    "    江湖风云再起，三大职业整装待发。登录即领新手礼包，七日签到更有稀世神兵相赠！######"
+    "{color='#7fe36d'}一、开服七日：$每日登录领取元宝与强化石；###"
+    "{color='#7fe36d'}二、行会争霸：$周六晚八点，胜者入主皇城；###"
+    "{color='#7fe36d'}三、世界首领：$每日三次降临，人人有奖。"
+    "<UPDATELOG>{size=28,color='#ffe7ad'}更新日志###"
+    "1、新增随机取名，起名不再烦恼；###"
+    "2、选区界面可查看最近登录的服务器；###"
+    "3、聊天中输入@help可查看本地服务器的指令。";
+
 Json channelInfo(Game &, const Query &query) {
     std::string root = "http://127.0.0.1:" + query.text("port") + "/";
     return Json::object({{"errorcode", 1},
                          {"openDownLoad", 1},
-                         {"notice", "欢迎来到Varnholt！<UPDATELOG>本地服务器：输入@help查看指令。"},
+                         {"notice", NOTICE},
                          {"serlist_url", root + "servers?v=1"},
                          {"userlogin_url", root + "login?v=1"},
                          {"vsrsion", 1},

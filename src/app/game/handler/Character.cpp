@@ -4,7 +4,7 @@
 #include "app/game/audio/GameAudio.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/handler/HandlerTools.h"
-#include "app/game/login/LoginController.h"
+#include "app/game/login/CentreService.h"
 #include "app/game/model/GameParam.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Settings.h"
@@ -21,21 +21,6 @@ namespace GameClient {
 namespace {
 
 constexpr int QUIET_CHANGE = 121;  // money that moves without a word
-
-// The platform's number of a character: the 1st and the 5th byte of its key, added up, then the key's last 14 bytes.
-std::string platformRoleId(const std::string &seed) {
-    if (seed.size() < 5) return "";
-    auto byte = [&](size_t at) { return int(uint8_t(seed[at])); };
-    return std::to_string(byte(0) + byte(4)) + seed.substr(seed.size() - std::min<size_t>(seed.size(), 14));
-}
-
-void reportRole(const GameRole &role) {
-    std::string id = platformRoleId(info().seed_name_);
-    const LoginController &login = LoginController::getInstance();
-    if (!id.empty() && bridges().c_set_roleinfo)
-        bridges().c_set_roleinfo(id, role.mName, std::to_string(role.mLevel), std::to_string(login._login_server_id),
-                                 login._login_server_name);
-}
 
 // Wire form: text name, text fashion cloak shown, uint id, int x, y, direction, clothes, cloak, weapon, hair,
 // experience, level, HP, maximum HP, MP, maximum MP, burden, job, gender, type of the light cloak, text seed name, int.
@@ -68,7 +53,7 @@ void notifyCharacterLoad(Packet &in) {
     info().character_name_ = name;
     info().character_cloak_ = cloak;
     info().character_light_cloak_ = lightCloak;
-    reportRole(role);
+    centre::reportRole(role.mName, info().seed_name_, role.mLevel);
     init_personal_setting();
 }
 
@@ -132,7 +117,7 @@ void celebrate(const GameRole &role) {
     hud(&GameUILayer::playLevelUpEffect, role.mLevel);
     hud(&GameUILayer::playSystemOpen, role.mLevel);
     hud(&GameUILayer::challengeOpenLevel, role.mLevel);
-    std::string id = platformRoleId(info().seed_name_);
+    std::string id = centre::platformRoleId(info().seed_name_);
     if (!id.empty() && bridges().c_on_levelup) bridges().c_on_levelup(id, role.mName, std::to_string(role.mLevel));
 }
 

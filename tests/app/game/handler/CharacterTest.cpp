@@ -41,6 +41,7 @@ TEST(Character, OneLineTellsWhatChangedInThePurse) {
 TEST(Character, ARefusedEntryIsTriedAgainWithPauses) {
     Game game;
     game.info().character_name_ = "李白";
+    LoginController::getInstance()._role_list.assign(1, {});
     auto refuse = [&] { game.receive(Packet::make(NetProtocol::cResEnterGame, 103)); };
     std::vector<size_t> tries;
     for (double pause : {0.02, 0.02, 0.5, 0.6, 2.1, 4.1}) {

@@ -28,5 +28,6 @@ void LoginProcessPanel::UpdateText(std::string_view text) {
     std::exchange(loadingBar, nullptr)->remove();
     shade_->setVisible(false);  // the box brings its own
     stopByTag(GIVES_UP);
+    if (onFailure) onFailure();
     ui::showPopup(ui::messageBox(text, [this] { remove(); }), this);
 }

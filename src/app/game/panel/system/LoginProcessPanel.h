@@ -2,6 +2,7 @@
 // says so by itself.
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "engine/scene/Node.h"
@@ -17,6 +18,7 @@ public:
     LoginProcessPanel();
 
     void UpdateText(std::string_view text = {});  // the reason; its button takes the layer away
+    std::function<void()> onFailure;              // the login is over, whoever noticed it
 
 private:
     engine::Panel *shade_;

@@ -1,0 +1,89 @@
+#include "app/game/loading/ResLoading.h"
+
+#include <iterator>
+
+#include "app/game/data/SimpleItem.h"
+#include "app/game/login/LoginController.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/resmng/LocalStorage.h"
+#include "app/scenes/LayerManager.h"
+#include "app/ui/Later.h"
+#include "app/ui/SoftSprite.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Random.h"
+#include "engine/graphics/Pictures.h"
+#include "native/model/CacheData.h"
+
+using namespace engine;
+
+namespace {
+
+const Screen row{resmng::RES_LOADING_INDEX, [] { return std::make_shared<ResLoading>(); }};
+
+constexpr const char *TIPS[]{
+    "通关锁妖塔可快速冲级！",         "加入行会，是生存之根本！", "行会争霸活动可获得巨额经验！",
+    "挑战试炼之塔，可获得大量装备！", "积分神器，助你称霸全服！", "每日副本与循环任务，可助你快速升级！",
+};
+constexpr int BACKGROUNDS = 4;   // login_bkg2 to login_bkg5
+constexpr double PATIENCE = 20;  // seconds until the world counts as out of reach
+
+// Sheets of the game screen, with their pictures.
+constexpr const char *SHEETS[]{"skill",     "number",     "UI_Main1",  "UI_Main3", "UI_Main4",  "biaoche",
+                               "UI_Common", "UI_Common1", "buff",      "biaoqing", "vipimg",    "nametitle",
+                               "bianqiang", "img_vip",    "soulpower", "godpower", "vip_yueka", "qibao"};
+
+std::string sheet(const char *name, const char *suffix) {
+    return std::string("interface/plist/") + name + suffix;
+}
+
+}  // namespace
+
+ResLoading::ResLoading() : view_("interface/UI_Loading") {
+    int chance = Engine::get().random().between(1, 100000), background = chance % BACKGROUNDS + 2;
+    Vec2 center = Engine::get().center();
+    add(std::make_shared<ui::SoftSprite>("interface/big_pucture/login_bkg" + std::to_string(background) + ".jpg"))
+        ->setPosition(center);
+    auto *logo = add(std::make_shared<Sprite>("interface/big_pucture/login_logo.png"));
+    logo->setScale(0.6f);
+    logo->align({background >= 4 ? 1.f : 0.f, 1}, {background >= 4 ? 2 * center.x - 16 : 16, 2 * center.y - 10});
+    if (auto root = view_.take()) add(root)->align({0.5, 0.5}, {center.x, 100});
+    view_.setText("Label_tips", TIPS[size_t(chance) % std::size(TIPS)]);
+}
+
+void ResLoading::onEnter() {
+    ui::later(*this, PATIENCE, [] { LayerManager::getInstance().showDisconnectPanel(); });
+    LoadTbl();
+}
+
+void ResLoading::LoadTbl() {
+    total_num_ = int(std::size(SHEETS));
+    for (const char *name : SHEETS)
+        CacheData::getInstance().AsyncLoadData(sheet(name, ".png"), [weak = weak_from_this()] {
+            if (auto self = std::static_pointer_cast<ResLoading>(weak.lock())) self->loaded();
+        });
+}
+
+void ResLoading::loaded() {
+    int percent = (++cur_num_ * 100 + total_num_ - 1) / total_num_;
+    view_.setPercent("Bar_progress", percent, 100);
+    view_.setText("Label_progress", std::to_string(percent) + " %");
+    if (cur_num_ == total_num_) LoadFinishCallback();
+}
+
+void ResLoading::LoadFinishCallback() {
+    for (const char *name : SHEETS) Engine::get().pictures().loadSheet(sheet(name, ".plist"));
+    resmng::load_some_tbl();
+    finished_ = true;
+    enterWorld();
+}
+
+void ResLoading::enterWorld() {
+    LoginController &login = LoginController::getInstance();
+    if (!finished_ || !login.isSignedIn || std::exchange(entered_, true)) return;
+    UserDataInfo &info = UserDataInfo::getInstance();
+    if (login._youke_flag) info.character_name_.clear(), info.seed_name_.clear();
+    NetSend::onEnterGame(info.character_name_, info.seed_name_);
+    resmng::localStorage().set("last_role_name", info.character_name_);
+    resmng::localStorage().set("last_role_seedname", info.seed_name_);
+}

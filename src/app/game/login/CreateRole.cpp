@@ -1,0 +1,146 @@
+#include "app/game/login/CreateRole.h"
+
+#include "app/game/audio/GameAudio.h"
+#include "app/game/login/CentreService.h"
+#include "app/game/login/FloatingText.h"
+#include "app/game/login/HeroFigure.h"
+#include "app/game/login/JobPosters.h"
+#include "app/game/login/Landscape.h"
+#include "app/game/login/LoginController.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/scenes/LayerManager.h"
+#include "app/ui/FrameEffect.h"
+#include "app/ui/Question.h"
+#include "engine/audio/Audio.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Random.h"
+#include "engine/ui/Panel.h"
+#include "native/world/GameData.h"
+
+using namespace engine;
+using resmng::SEX_FEMALE, resmng::SEX_MALE;
+
+namespace {
+
+constexpr int CREATION_MUSIC = 7002;
+constexpr int TAP_GAP = 1000;  // milliseconds
+constexpr int STEPPING = 1, ABOVE = 10;
+constexpr float FLOOR = 130;
+constexpr ui::FrameEffect START{"start_game_001", "start_game_001%d.png", 1, 14, 0.1};
+
+const Screen row{resmng::CREATE_ROLE_INDEX, [] { return std::make_shared<CreateRole>(); }};
+
+struct JobButton {
+    const char *name;
+    int job;
+};
+constexpr JobButton JOB_BUTTONS[]{
+    {"Button_zs", resmng::CARRER_ZS}, {"Button_fs", resmng::CARRER_FS}, {"Button_ds", resmng::CARRER_DS}};
+
+int chance(int low, int high) {
+    return Engine::get().random().between(low, high);
+}
+
+}  // namespace
+
+CreateRole::CreateRole()
+    : jobs_("interface/UI_Create_JobSelect"),
+      line_("interface/UI_Create_NameRand"),
+      start_("interface/UI_Create_Start1"),
+      name_(line_, SEX_MALE) {
+    setSize(Engine::get().screen());
+    add(std::make_shared<Landscape>(Landscape::Hour::Dawn));
+    add(fallingPetals());
+    circle_ = add(circleOfSigns());
+    for (ui::LayoutView *part : {&jobs_, &line_, &start_})
+        if (auto root = part->take()) add(root, 2)->align({0.5, 0.5}, Engine::get().center());
+
+    for (const JobButton &button : JOB_BUTTONS)
+        jobs_.onTap(button.name, [this, job = button.job] { setRoleInfo(job, chance(SEX_MALE, SEX_FEMALE)); });
+    jobs_.onTap("Button_back", [] { LayerManager::getInstance().ShowSelectRoleView(true); });
+    start_.onTap("Button_gamestart_cr", [this] { create(); }, {.gapMs = TAP_GAP});
+    if (Widget *button = start_.get("Button_gamestart_cr")) button->add(START.looping(), -1);
+
+    // A touch beside the controls chooses the figure of its half.
+    Size half{size().width / 2, size().height};
+    for (int gender : {SEX_MALE, SEX_FEMALE}) {
+        auto *area = add(std::make_shared<Panel>(half));
+        area->setPosition(gender == SEX_MALE ? 0 : half.width, 0);
+        area->setName(gender == SEX_MALE ? "Panel_male" : "Panel_female");
+        ui::onTap(area, [this, gender] { setRoleInfo(job_, gender); }, {.sound = false});
+    }
+}
+
+void CreateRole::onEnter() {
+    GameAudio::playMusic(CREATION_MUSIC);
+    GameData::s_game_state = resmng::GAME_STATE_CREATE;
+    setRoleInfo(chance(resmng::CARRER_ZS, resmng::CARRER_DS), chance(SEX_MALE, SEX_FEMALE));
+    centre::reportStep(13, "createrole");
+}
+
+void CreateRole::onExit() {
+    Engine::get().audio().stopEffects();
+}
+
+void CreateRole::refuse(const char *reason) {
+    showFloatingText(*this, reason);
+}
+
+void CreateRole::setRoleInfo(int job, int gender) {
+    bool newJob = job != job_;
+    job_ = job, gender_ = gender;
+    const JobPoster &poster = posterOf(job);
+    for (const JobButton &button : JOB_BUTTONS)
+        if (Widget *widget = jobs_.get(button.name)) widget->setFocused(button.job == job);
+    jobs_.setPicture("Image_depict", poster.description);
+    jobs_.setText("Label_jobname", poster.name);
+    jobs_.setText("Label_motto", poster.motto);
+    jobs_.setText("Label_story", poster.story);
+    jobs_.setPercent("Bar_attack", poster.attack, 5);
+    jobs_.setPercent("Bar_defence", poster.defence, 5);
+    jobs_.setPercent("Bar_ease", poster.ease, 5);
+
+    showFigures(newJob);
+    name_.setGender(gender);
+    Engine::get().audio().stopEffects();
+    GameAudio::playSound(poster.voice(gender));
+}
+
+// Both stand there; the chosen one steps forward into the light.
+void CreateRole::showFigures(bool newJob) {
+    constexpr double STEP = 0.15;
+    const JobPoster &poster = posterOf(job_);
+    struct {
+        HeroFigure *&figure;
+        int gender;
+        float chosenX, otherX;
+    } places[]{{male_, SEX_MALE, -80, -140}, {female_, SEX_FEMALE, 80, 140}};
+    Vec2 floor{Engine::get().center().x, FLOOR};
+    for (auto &place : places) {
+        if (newJob) {
+            if (place.figure) place.figure->remove();
+            place.figure = add(std::make_shared<HeroFigure>(poster.figure(place.gender)));
+            place.figure->setPosition(floor + Vec2{place.otherX, 0});
+        }
+        bool chosen = place.gender == gender_;
+        HeroFigure &figure = *place.figure;
+        figure.setZ(chosen ? 1 : 0);
+        figure.setLit(chosen);
+        figure.stopByTag(STEPPING);
+        Action step = parallel({moveTo(STEP, floor + Vec2{chosen ? place.chosenX : place.otherX, 0}),
+                                scaleTo(STEP, chosen ? 0.95f : 0.72f)});
+        figure.run(ease(Easing::SineOut, step), STEPPING);
+        if (chosen) circle_->setPosition(floor + Vec2{place.chosenX, 0});
+    }
+}
+
+void CreateRole::create() {
+    std::string name = name_.text();
+    const char *wrong = name.empty() ? "请输入用户名" : name_.isTooLong() ? "名字不能超过6个汉字" : nullptr;
+    if (wrong) return ui::showPopup(ui::messageBox(wrong), this, ABOVE);
+
+    RoleEntry &role = LoginController::getInstance().newRole;
+    role = {};
+    role.name = name, role.job = job_, role.gender = gender_;
+    NetSend::creatRole(name, job_, gender_);
+}

@@ -1,0 +1,139 @@
+#include "app/game/login/LoginBgView.h"
+
+#include "app/game/login/HeroFigure.h"
+#include "app/game/login/Landscape.h"
+#include "app/game/login/LoginView.h"
+#include "app/game/login/ServerListView.h"
+#include "app/game/panel/system/LoginProcessPanel.h"
+#include "app/scenes/LayerManager.h"
+#include "app/ui/FrameEffect.h"
+#include "app/ui/Question.h"
+#include "app/ui/SoftSprite.h"
+#include "engine/core/Engine.h"
+#include "native/net/NetClient.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double moveTime = 0.5;
+constexpr int BOX = 5, COVER = 10, SLIDING = 1;
+
+const Screen row{resmng::LOGIN_INDEX, [] { return std::make_shared<LoginBgView>(); }};
+
+// Frame animations before the landscape, by their place from the screen's centre in shares of its half size.
+struct Ornament {
+    ui::FrameEffect effect;
+    Vec2 place;
+    Vec2 offset;
+};
+constexpr Ornament ORNAMENTS[]{
+    {{"zuo", "zuo_%05d.png", 1, 12, 0.2}, {-1, 1}, {180, -96}},
+    {{"you", "you_%05d.png", 1, 12, 0.2}, {1, 1}, {-180, -96}},
+    {{"hudie", "hudie_%05d.png", 1, 11, 0.2}, {0.66f, -0.1f}, {}},
+};
+
+// The three jobs, the warrior in front, on a bank of clouds.
+std::shared_ptr<Node> heroes() {
+    struct {
+        const char *picture;
+        float x, y, scale;  // x in shares of the screen's width
+    } constexpr HEROES[]{
+        {"showfsf.png", -0.27f, 158, 0.84f}, {"showdsm.png", 0.27f, 158, 0.84f}, {"showzsm.png", 0, 118, 0.94f}};
+    struct {
+        int picture;
+        float x, y, scale;
+    } constexpr CLOUDS[]{
+        {2, -0.3f, 150, 1}, {4, 0.3f, 150, 1}, {1, 0, 120, 1.25f}, {5, -0.52f, 110, 1.1f}, {3, 0.52f, 110, 1.1f}};
+
+    Size screen = Engine::get().screen();
+    auto group = std::make_shared<Node>();
+    auto place = [&](auto &row, auto thing) {
+        thing->setPosition(screen.width * (0.5f + row.x), row.y);
+        thing->setScale(row.scale);
+        group->add(std::move(thing));
+    };
+    for (auto &hero : HEROES)
+        place(hero, std::make_shared<HeroFigure>("interface/big_pucture/" + std::string(hero.picture)));
+    for (auto &cloud : CLOUDS) {
+        auto mist = std::make_shared<ui::SoftSprite>("landscape/dusk/cloud" + std::to_string(cloud.picture) + ".png");
+        mist->setOpacity(205);
+        mist->run(repeatForever(sequence({ease(Easing::SineInOut, moveBy(5, {cloud.x < 0 ? 14.f : -14.f, 3})),
+                                          ease(Easing::SineInOut, moveBy(5, {cloud.x < 0 ? -14.f : 14.f, -3}))})));
+        place(cloud, mist);
+    }
+    return group;
+}
+
+}  // namespace
+
+LoginBgView::LoginBgView() {
+    setSize(Engine::get().screen());
+    landscape_ = add(std::make_shared<Landscape>(Landscape::Hour::Dusk));
+    add(heroes());
+    Vec2 half = Engine::get().center();
+    for (const Ornament &ornament : ORNAMENTS)
+        add(ornament.effect.looping())
+            ->setPosition(half + Vec2{half.x * ornament.place.x, half.y * ornament.place.y} + ornament.offset);
+    add(fallingPetals());
+    login_view = add(std::make_shared<LoginView>(*this));
+}
+
+// --- pages
+
+void LoginBgView::slide(Node &page, float x) {
+    page.stopByTag(SLIDING);
+    page.run(ease(Easing::ExponentialOut, moveTo(moveTime, {x, 0})), SLIDING);
+}
+
+void LoginBgView::showServerList() {
+    if (showsServers_) return;
+    showsServers_ = true;
+    float width = Engine::get().screen().width;
+    if (!server_list_view) {
+        server_list_view = add(std::make_shared<ServerListView>(*this));
+        server_list_view->setPosition(width, 0);
+    }
+    server_list_view->showChosen();
+    slide(*server_list_view, 0);
+    slide(*login_view, -width);
+    landscape_->look(1, 2 * moveTime);
+}
+
+void LoginBgView::closeServerList() {
+    if (!showsServers_) return;
+    showsServers_ = false;
+    login_view->showServer();
+    slide(*server_list_view, Engine::get().screen().width);
+    slide(*login_view, 0);
+    landscape_->look(0, 2 * moveTime);
+}
+
+void LoginBgView::enterGame() {
+    login_view->enter();
+}
+
+void LoginBgView::ask(const char *question, std::function<void()> yes) {
+    box_.open([&] { return ui::questionBox(question, std::move(yes)); }, this, BOX);
+}
+
+void LoginBgView::tell(const std::string &text) {
+    box_.open([&] { return ui::messageBox(text); }, this, BOX);
+}
+
+// --- a login that runs
+
+std::shared_ptr<Node> LoginBgView::showLoginProcessTips() {
+    if (auto earlier = LoginProcessWindow.lock()) earlier->remove();
+    NetClient::shareHandle().stopServer();
+    auto cover = std::make_shared<LoginProcessPanel>();
+    cover->onFailure = [] { NetClient::shareHandle().stopServer(); };
+    LoginProcessWindow = cover;
+    addChild(cover, COVER);
+    return cover;
+}
+
+void LoginBgView::tellFailure(const std::string &reason) {
+    auto cover = LoginProcessWindow.lock();
+    cover && cover->parent() ? cover->UpdateText(reason) : tell(reason);
+}

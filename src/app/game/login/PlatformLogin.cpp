@@ -1,0 +1,85 @@
+#include "app/game/login/PlatformLogin.h"
+
+#include <utility>
+
+#include "app/BuildConfig.h"
+#include "app/game/login/CentreService.h"
+#include "app/game/login/LoginController.h"
+#include "app/game/login/TXLoginView.h"
+#include "app/ui/GetJson.h"
+#include "native/bridge/Bridges.h"
+
+namespace {
+LoginController &login() {
+    return LoginController::getInstance();
+}
+}  // namespace
+
+void PlatformLogin::start() {
+    if (BuildConfig::get().edition.choosesLoginKind && bridges().registerLoginChoice)
+        bridges().registerLoginChoice([view = weak_from_this()] {
+            if (!view.expired()) TXLoginView::open();
+        });
+
+    std::string held = bridges().c_get_account ? bridges().c_get_account() : "";
+    bool goesOn = std::exchange(login().IsAlreadyLogin, false) && !held.empty();
+    bool another = std::exchange(login().IsNeedReLogin, false);
+    goesOn ? finish(held) : ask(another);
+}
+
+void PlatformLogin::press() {
+    switch (login_step_) {
+        case ASKED:
+            ask(false);
+            login_step_ = AWAITED;
+            break;
+        case CHECKING:
+            login_step_ = AWAITED;
+            break;
+        case KNOWN:
+            ready_();
+            break;
+        case AWAITED:
+            break;
+    }
+}
+
+void PlatformLogin::ask(bool anotherAccount) {
+    if (!bridges().c_login_game) return;
+    bridges().c_login_game(anotherAccount, [view = weak_from_this()](const std::string &account) {
+        if (auto self = std::static_pointer_cast<PlatformLogin>(view.lock())) self->take(account);
+    });
+}
+
+void PlatformLogin::take(const std::string &platformAccount) {
+    TXLoginView::closeAll();
+    if (platformAccount.empty()) {  // the player gave up: the next press asks again
+        login_step_ = ASKED;
+        return;
+    }
+    BuildConfig::get().edition.checksToken ? checkToken(platformAccount) : finish(platformAccount);
+}
+
+void PlatformLogin::checkToken(const std::string &platformAccount) {
+    centre::reportStep(10, "getSDKaccount", platformAccount);
+    if (login_step_ != AWAITED) login_step_ = CHECKING;
+    std::string token = bridges().c_get_playerid ? bridges().c_get_playerid() : "";
+    auto good = [this](const engine::Json &answer) {
+        std::string account = "VHT_" + answer["ppuserid"].text();
+        login()._login_account = account;
+        if (bridges().c_set_account) bridges().c_set_account(account);
+        centre::reportUser();
+        centre::reportStep(11, "getaccount", account);
+        finish(account);
+    };
+    auto bad = [this] {
+        login_step_ = ASKED;
+        login().onLoginFailed();
+    };
+    ui::getJson(centre::tokenUrl(token), weak_from_this(), {"ppuserid"}, good, bad);
+}
+
+void PlatformLogin::finish(const std::string &account) {
+    login()._login_account = account;
+    if (std::exchange(login_step_, KNOWN) == AWAITED) ready_();
+}

@@ -1,0 +1,153 @@
+#include "app/game/login/ServerListView.h"
+
+#include <algorithm>
+
+#include "app/game/login/CentreService.h"
+#include "app/game/login/LoginBgView.h"
+#include "app/game/login/LoginController.h"
+#include "app/ui/GetJson.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Entrance.h"
+#include "engine/ui/Button.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int REFRESH_GAP = 3000;  // milliseconds
+
+// By speedtag: how full a server is.
+struct Load {
+    const char *picture, *text;
+};
+constexpr Load LOADS[]{{"img_red.png", "火爆"}, {"img_green.png", "流畅"}, {"img_dark.png", "维护"}};
+
+const char *const LAST_BUTTONS[]{"Button_lasttime1", "Button_lasttime2"};
+
+LoginController &login() {
+    return LoginController::getInstance();
+}
+
+}  // namespace
+
+ServerListView::ServerListView(LoginBgView &screen) : screen_(screen), view_("interface/UI_SeverList_BG_New") {
+    if (auto page = view_.take()) add(page)->align({0.5, 0.5}, Engine::get().center());
+    view_.onTap("Button_start", [this] { screen_.enterGame(); });
+    view_.onTap("Button_back", [this] { screen_.closeServerList(); });
+    view_.onTap("Button_refresh", [this] { refresh(); }, {.gapMs = REFRESH_GAP});
+    ui::LayoutView cell("interface/UI_SeverList_Sever");
+    cells_ = ui::RowList(view_.get<ListView>("ListView_167318"), cell.root(), 2, 12);
+    showAreas();
+}
+
+void ServerListView::showAreas() {
+    areaNumbers_ = login().area_tbl;
+    if (areaNumbers_.empty()) areaNumbers_ = {login().target_area};
+    auto *list = view_.get<ListView>("ListView_shard_list");
+    for (int area : areaNumbers_) {
+        ui::LayoutView cell("interface/UI_SeverList_Shard");
+        cell.setText("Label_shardname", "第" + std::to_string(area) + "大区");
+        areas_.add(cell.get("Button_shard"), std::to_string(area));
+        if (list) list->append(cell.take());
+    }
+    areas_.onSelect([this](int tab) { showServerList(areaNumbers_[size_t(tab)]); });
+}
+
+void ServerListView::showChosen() {
+    int area = login()._login_area ? login()._login_area : login().target_area;
+    showLast();
+    areas_.select(std::max(0, areas_.indexOf(std::to_string(area))));
+}
+
+// --- the servers of an area
+
+void ServerListView::showServerList(int area) {
+    target_area_id = area;
+    servers_.clear();
+    if (const auto *servers = login().GetServerList(area))
+        for (const auto &[id, server] : *servers) servers_.push_back(server);
+    else
+        getServerList(area);
+    std::stable_sort(servers_.begin(), servers_.end(),
+                     [](const ServerEntry &a, const ServerEntry &b) { return a.serverid < b.serverid; });
+
+    std::vector<Node *> shown;
+    cells_.fill(
+        servers_.size(),
+        [&](int i, const ui::LayoutView &cell) {
+            fillCell(cell, servers_[size_t(i)]);
+            shown.push_back(cell.root());
+        },
+        ui::ScrollPlace::Top);
+    enterStaggered(shown, {.step = 0.04});
+    showChoice();
+}
+
+void ServerListView::getServerList(int area) {
+    view_.setVisible("Label_loading", true);
+    auto good = [this, area](const Json &answer) {
+        login().SetServerListWaiBu(answer["data"], area);
+        view_.setVisible("Label_loading", false);
+        showLast();
+        if (area == target_area_id) showServerList(area);
+    };
+    auto bad = [this, area] {
+        logError("服务器列表请求失败");
+        view_.setVisible("Label_loading", false);
+        auto again = [this, area] { getServerList(area); };
+        screen_.ask("请求服务器列表失败,重新请求", again);
+    };
+    ui::getJson(centre::serverListUrl(area), weak_from_this(), {"data"}, good, bad);
+}
+
+void ServerListView::refresh() {
+    login().clearServerList(target_area_id);
+    showServerList(target_area_id);
+}
+
+// --- one server
+
+void ServerListView::fillCell(const ui::LayoutView &cell, const ServerEntry &server) {
+    const Load &load = LOADS[std::clamp(server.speedtag, 0, 2)];
+    cell.setText("Label_severname", server.name);
+    cell.setText("Label_number", std::to_string(server.serverid) + "服");
+    cell.setPicture("ImageView_status", load.picture);
+    cell.setText("Label_status", load.text);
+    cell.setVisible("ImageView_sign", server.isNew || server.hot);
+    cell.setPicture("ImageView_sign", server.isNew ? "title_new.png" : "title_default.png");
+    ui::onTap(cell.get("Button_shard"), [this, server] { choose(server); });
+}
+
+// A server whose area isn't loaded has a name and nothing to choose; it is looked up with its area.
+void ServerListView::showLast() {
+    LastServer last[]{LastServer(), LastServer("_b")};
+    view_.setVisible("Label_last", !last[0].name.empty());
+    for (size_t i = 0; i < std::size(last); ++i) {
+        ui::LayoutView button = view_.part(LAST_BUTTONS[i]);
+        if (!button) continue;
+        bool shown = !last[i].name.empty() && (i == 0 || last[i].id != last[0].id);
+        button.root()->setActive(shown);
+        button.setText("Label_severname", last[i].name);
+        if (const ServerEntry *server = last[i].find()) {
+            button.setPicture("ImageView_status", LOADS[std::clamp(server->speedtag, 0, 2)].picture);
+            ui::onTap(button.root(), [this, server = *server] { choose(server); });
+        } else {
+            int tab = areas_.indexOf(std::to_string(last[i].area));
+            ui::onTap(button.root(), [this, tab] { areas_.select(tab); });
+        }
+    }
+}
+
+void ServerListView::choose(const ServerEntry &server) {
+    login().setServer(server);
+    showChoice();
+}
+
+void ServerListView::showChoice() {
+    int chosen = login()._login_server_id;
+    for (int i = 0; i < cells_.count(); ++i)
+        if (Widget *button = cells_.row(i).get("Button_shard"))
+            button->setFocused(servers_[size_t(i)].server_id == chosen);
+    view_.setText("Label_chosen", chosen ? "已选择：" + login()._login_server_name : "请选择服务器");
+}

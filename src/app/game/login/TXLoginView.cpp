@@ -1,0 +1,29 @@
+#include "app/game/login/TXLoginView.h"
+
+#include "native/bridge/Bridges.h"
+
+namespace {
+
+constexpr int QQ = 1, WECHAT = 2;
+
+ui::PopupSlot shown;
+
+}  // namespace
+
+TXLoginView::TXLoginView() : Popup("interface/UI_LogIn_Kind") {
+    auto by = [](int kind) {
+        return [kind] {
+            if (bridges().loginByKind) bridges().loginByKind(kind);
+        };
+    };
+    view().onTap("Button_qq", by(QQ));
+    view().onTap("Button_wx", by(WECHAT));
+}
+
+void TXLoginView::open() {
+    shown.open([] { return std::make_shared<TXLoginView>(); });
+}
+
+void TXLoginView::closeAll() {
+    shown.close();
+}
