@@ -68,6 +68,7 @@ struct Client {
         engine::EngineOptions options;
         options.writable = folder;
         options.audio = audio;
+        options.width = 96, options.height = 64;  // nobody looks: small pictures do
         return options;
     }
 

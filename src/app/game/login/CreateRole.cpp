@@ -92,7 +92,6 @@ void CreateRole::setRoleInfo(int job, int gender) {
     const JobPoster &poster = posterOf(job);
     for (const JobButton &button : JOB_BUTTONS)
         if (Widget *widget = jobs_.get(button.name)) widget->setFocused(button.job == job);
-    jobs_.setPicture("Image_depict", poster.description);
     jobs_.setText("Label_jobname", poster.name);
     jobs_.setText("Label_motto", poster.motto);
     jobs_.setText("Label_story", poster.story);

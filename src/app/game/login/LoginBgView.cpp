@@ -4,6 +4,7 @@
 #include "app/game/login/Landscape.h"
 #include "app/game/login/LoginView.h"
 #include "app/game/login/ServerListView.h"
+#include "app/game/panel/system/GameNoticePanel.h"
 #include "app/game/panel/system/LoginProcessPanel.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/FrameEffect.h"
@@ -17,7 +18,7 @@ using namespace engine;
 namespace {
 
 constexpr double moveTime = 0.5;
-constexpr int BOX = 5, COVER = 10, SLIDING = 1;
+constexpr int BOX = 5, COVER = 10;
 
 const Screen row{resmng::LOGIN_INDEX, [] { return std::make_shared<LoginBgView>(); }};
 
@@ -26,8 +27,12 @@ struct Ornament {
     ui::FrameEffect effect;
     Vec2 place;
     Vec2 offset;
+    float scale = 1;
+    Color tint = {};
 };
 constexpr Ornament ORNAMENTS[]{
+    {{"pubu", "pubu_%05d.png", 1, 16, 0.2}, {-0.9f, -0.1f}, {}, 0.78f, Color::rgb(0xc8a8d8)},
+    {{"yun", "yun_%05d.png", 1, 12, 0.2}, {-0.9f, 0.2f}, {}, 0.5f, Color::rgb(0xe0b8c8)},
     {{"zuo", "zuo_%05d.png", 1, 12, 0.2}, {-1, 1}, {180, -96}},
     {{"you", "you_%05d.png", 1, 12, 0.2}, {1, 1}, {-180, -96}},
     {{"hudie", "hudie_%05d.png", 1, 11, 0.2}, {0.66f, -0.1f}, {}},
@@ -70,11 +75,14 @@ std::shared_ptr<Node> heroes() {
 LoginBgView::LoginBgView() {
     setSize(Engine::get().screen());
     landscape_ = add(std::make_shared<Landscape>(Landscape::Hour::Dusk));
-    add(heroes());
     Vec2 half = Engine::get().center();
-    for (const Ornament &ornament : ORNAMENTS)
-        add(ornament.effect.looping())
-            ->setPosition(half + Vec2{half.x * ornament.place.x, half.y * ornament.place.y} + ornament.offset);
+    for (const Ornament &ornament : ORNAMENTS) {
+        auto *sprite = add(ornament.effect.looping());
+        sprite->setPosition(half + Vec2{half.x * ornament.place.x, half.y * ornament.place.y} + ornament.offset);
+        sprite->setScale(ornament.scale);
+        sprite->setTint(ornament.tint);
+    }
+    add(heroes());
     add(fallingPetals());
     login_view = add(std::make_shared<LoginView>(*this));
 }
@@ -82,8 +90,8 @@ LoginBgView::LoginBgView() {
 // --- pages
 
 void LoginBgView::slide(Node &page, float x) {
-    page.stopByTag(SLIDING);
-    page.run(ease(Easing::ExponentialOut, moveTo(moveTime, {x, 0})), SLIDING);
+    page.stopByTag(GameNoticePanel::MOVING_PAGE);
+    page.run(ease(Easing::ExponentialOut, moveTo(moveTime, {x, 0})), GameNoticePanel::MOVING_PAGE);
 }
 
 void LoginBgView::showServerList() {

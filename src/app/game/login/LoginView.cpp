@@ -172,13 +172,10 @@ void LoginView::enter() {
 
 // It hangs above the screen: the page slides down to show it.
 void LoginView::showNoticeWindow() {
-    constexpr double SLIDE = 0.5;
     if (auto open = noticeWindow.lock(); (open && open->parent()) || login().notice_.empty()) return;
-    Vec2 center = Engine::get().center();
     auto board = std::make_shared<GameNoticePanel>();
-    board->setPosition(center.x, 3 * center.y);
     addChild(board);
     noticeWindow = board;
     board->showContent(login().notice_);
-    run(ease(Easing::ExponentialOut, moveTo(SLIDE, {0, -Engine::get().screen().height})));
+    board->come();
 }

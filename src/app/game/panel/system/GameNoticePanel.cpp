@@ -2,6 +2,7 @@
 
 #include "app/resmng/Texts.h"
 #include "app/ui/StyledText.h"
+#include "engine/core/Engine.h"
 #include "engine/ui/ListView.h"
 
 namespace {
@@ -37,8 +38,19 @@ void GameNoticePanel::update() {
     list->scrollToTop();
 }
 
+void GameNoticePanel::movePage(float y) {
+    parent()->stopByTag(MOVING_PAGE);
+    parent()->run(engine::ease(engine::Easing::ExponentialOut, engine::moveTo(SLIDE_SECONDS, {0, y})), MOVING_PAGE);
+}
+
+void GameNoticePanel::come() {
+    engine::Size screen = engine::Engine::get().screen();
+    setPosition(screen.width / 2, screen.height * 1.5f);
+    movePage(-screen.height);
+}
+
 void GameNoticePanel::leave() {
     if (!parent()) return;
-    parent()->run(engine::ease(engine::Easing::ExponentialOut, engine::moveTo(SLIDE_SECONDS, {0, 0})));
+    movePage(0);
     run(engine::sequence({engine::delay(SLIDE_SECONDS), engine::removeSelf()}));
 }

@@ -13,9 +13,13 @@ public:
 
     // Sections apart by "<UPDATELOG>", lines by "###", runs of one look by "$" (StyledText.h).
     void showContent(const std::string &notice);
+    void come();           // the page that holds it slides down
     void toggleContent();  // the other section
 
+    static constexpr int MOVING_PAGE = 1;  // tag of what slides a page of the login
+
 private:
+    void movePage(float y);
     void update();
     void leave();
 

@@ -1,0 +1,123 @@
+// The road into the game, played by the real client against the local server: the tours that show it are its tests.
+#include <gtest/gtest.h>
+
+#include "app/BuildConfig.h"
+#include "app/MyApp.h"
+#include "app/game/login/LoginController.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/resmng/LocalStorage.h"
+#include "app/resmng/RoleNames.h"
+#include "app/resmng/Texts.h"
+#include "app/resmng/WaysOut.h"
+#include "engine/Stage.h"
+#include "engine/core/Json.h"
+#include "engine/tour/Tour.h"
+#include "localserver/LocalServer.h"
+#include "native/bridge/Bridges.h"
+
+namespace {
+
+struct Road {
+    explicit Road(const char *edition = "desktop") {
+        LoginController::getInstance() = {};
+        BuildConfig::get().setServices(server.services());
+        BuildConfig::get().edition = *findEdition(edition);
+        stage.engine.onPoll([this] { server.poll(); });
+        tour.addCommand("server", [this](auto &words) { return server.command(words); });
+        tour.addCommand("store", [](auto &words) { return resmng::localStorage().set(words[0], words[1]), ""; });
+        app.run();
+    }
+    ~Road() { BuildConfig::get() = {}; }
+
+    void play(const char *text) { ASSERT_TRUE(tour.runText(text)) << tour.failure(); }
+
+    // Nobody looks: small pictures do.
+    Stage stage{{.width = 96, .height = 64}};
+    LocalServer server{{stage.engine.files(), stage.engine.clock()}};
+    MyApp app{stage.engine};
+    engine::Tour tour;
+};
+
+LoginController &login() {
+    return LoginController::getInstance();
+}
+
+}  // namespace
+
+TEST(Login, TheToursComeThrough) {
+    struct {
+        const char *edition, *tour;
+    } constexpr TOURS[]{{"desktop", "tours/login.tour"},
+                        {"desktop", "tours/login-trouble.tour"},
+                        {"union", "tours/token.tour"},
+                        {"pemv", "tours/platform.tour"}};
+    for (auto &[edition, file] : TOURS) {
+        Road road(edition);
+        EXPECT_TRUE(road.tour.run(file)) << road.tour.failure();
+    }
+}
+
+TEST(Login, AGuestPlaysWithoutAChoiceAndIsForgottenAtTheNextLogin) {
+    Road road;
+    road.play(
+        "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntype TextField_AccountInput guest7\ntap "
+        "Button_EnterGame\n"
+        "until Button_attack");
+    EXPECT_TRUE(login()._youke_flag);
+    EXPECT_EQ(resmng::localStorage().text("last_role_name"), "");
+    resmng::reconnect();
+    road.play(
+        "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntype TextField_AccountInput newcomer\n"
+        "tap Button_EnterGame\nuntil Button_gamestart_cr");
+    EXPECT_FALSE(login()._youke_flag);
+    EXPECT_EQ(login()._login_account, "newcomer");
+}
+
+TEST(Login, AChangeOfCharacterKeepsTheAccount) {
+    Road road;
+    road.play(
+        "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntap Button_EnterGame\nuntil Button_gamestart\n"
+        "tap Button_gamestart\nuntil Button_attack");
+    EXPECT_EQ(UserDataInfo::getInstance().character_name_, "破军");
+    resmng::changePlayer();
+    road.play("until Button_gamestart\ntap text:清风\nwait 0.5\ntap Button_gamestart\nuntil Button_attack");
+    EXPECT_EQ(UserDataInfo::getInstance().character_name_, "清风");
+}
+
+// The first press starts a login on one server, the second one on another: only the second one counts.
+TEST(Login, TheAnswerOfAnEarlierLoginIsIgnored) {
+    Road road;
+    road.play("until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\nserver webslow 50");
+    login()._login_account = "someone";
+    login().LoginGame();
+    login()._login_server_port = 1;  // nobody listens there
+    login().LoginGame();
+    road.play("until text:登录失败，请稍后重试 30");
+}
+
+TEST(Login, TheServerOfTheLastLoginWinsOverTheNewestOfTheHotOnes) {
+    auto list = [](std::initializer_list<std::pair<int, int>> servers) {
+        std::vector<engine::Json> rows;
+        for (auto [id, hot] : servers)
+            rows.push_back(engine::Json::object(
+                {{"area", "1"}, {"server_id", std::to_string(id)}, {"hot", hot}, {"login_url", "10.0.0.9:7001"}}));
+        return engine::Json::array(rows);
+    };
+    LoginController controller;
+    EXPECT_EQ(controller.SetServerListWaiBu(list({{3, 0}, {5, 1}, {9, 1}, {7, 1}}), 1)->server_id, 9);
+    EXPECT_EQ(controller.SetServerListWaiBu(list({{3, 0}, {5, 0}}), 1)->server_id, 3);
+    EXPECT_EQ(controller.SetServerListWaiBu(list({}), 1), nullptr);
+    const ServerEntry *server = controller.SetServerListWaiBu(list({{10, 1}, {5, 1}}), 1);
+    EXPECT_EQ(server->server_id, 5);
+    EXPECT_EQ(server->ip + " " + std::to_string(server->port), "10.0.0.9 7001");
+    EXPECT_EQ(controller.genServerInfo(1, 10)->server_id, 10);
+    EXPECT_EQ(controller.genServerInfo(2, 10), nullptr);
+}
+
+TEST(Login, DrawnNamesFit) {
+    Stage stage;
+    for (int i = 0; i < 200; ++i) {
+        int width = resmng::width(resmng::get_random_name(i % 2 ? resmng::SEX_MALE : resmng::SEX_FEMALE));
+        EXPECT_TRUE(width == 6 || width == 8) << width;
+    }
+}
