@@ -13,6 +13,7 @@
 #include "app/game/handler/GameClient.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/main/GameUILayer.h"
+#include "app/game/model/DataForOnlyUser.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/scenes/LayerManager.h"
 #include "engine/Stage.h"
@@ -44,6 +45,7 @@ public:
     ~Game() {
         LayerManager::getInstance().SetMainScene(nullptr);
         UserDataInfo::releaseData();
+        DataForOnlyUser::destory();
     }
 
     UserDataInfo &info() { return UserDataInfo::getInstance(); }
