@@ -30,17 +30,23 @@ struct Output {
     std::filesystem::path file;
 
     size_t length() const { return exists(file) ? file_size(file) : 0; }
-    bool isSilentFrom(size_t offset) const {
+    bool isSilent(size_t from, size_t to) const {
+        std::string part(to - from, 0);
         std::ifstream stream(file, std::ios::binary);
-        stream.seekg(std::streamoff(offset));
-        return std::all_of(std::istreambuf_iterator<char>(stream), {}, [](char c) { return c == 0; });
+        stream.seekg(std::streamoff(from));
+        stream.read(part.data(), std::streamsize(part.size()));
+        return part.find_first_not_of('\0') == std::string::npos;
     }
 };
 
 template <class Condition>
 void waitUntil(Condition condition) {
-    for (int i = 0; i < 2000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    ASSERT_TRUE(condition());
+    bool met = condition();
+    for (int i = 0; i < 2000 && !met; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        met = condition();
+    }
+    ASSERT_TRUE(met);
 }
 
 }  // namespace
@@ -96,28 +102,28 @@ TEST(MixerAudio, PlaysEffectsAndMusicAndIsSilentWhenTold) {
     files.addSearchPath("res");
     MixerAudio audio(files);
 
-    auto isHeard = [&, before = size_t(0)]() mutable {
-        before = output.length();
-        waitUntil([&] { return !output.isSilentFrom(before); });
-        return true;
+    auto isHeardAfter = [&](const std::function<void()> &change) {
+        size_t known = output.length();
+        change();
+        waitUntil([&] {
+            size_t from = std::exchange(known, output.length());
+            return !output.isSilent(from, known);
+        });
     };
     auto fallsSilent = [&] {
         constexpr size_t CLICK = 60'000;
         size_t before = output.length();
         waitUntil([&] { return output.length() > before + 2 * CLICK; });
-        return output.isSilentFrom(before + CLICK);
+        return output.isSilent(before + CLICK, output.length());
     };
-    audio.playEffect("interface/sound/1001.mp3");
-    EXPECT_TRUE(isHeard());
+    isHeardAfter([&] { audio.playEffect("interface/sound/1001.mp3"); });
     EXPECT_TRUE(fallsSilent());
     audio.resumeMusic();
     EXPECT_TRUE(fallsSilent());
-    audio.playMusic("interface/sound/battle.mp3");
-    EXPECT_TRUE(isHeard());
+    isHeardAfter([&] { audio.playMusic("interface/sound/battle.mp3"); });
     audio.pauseMusic();
     EXPECT_TRUE(fallsSilent());
-    audio.resumeMusic();
-    EXPECT_TRUE(isHeard());
+    isHeardAfter([&] { audio.resumeMusic(); });
     audio.stopMusic();
     EXPECT_TRUE(fallsSilent());
 }

@@ -56,7 +56,7 @@ Json Json::array(const std::vector<Json> &items) {
 
 Json Json::parse(std::string_view text) {
     if (isTooDeep(text)) return {};
-    auto tree = std::make_shared<nlohmann::json>(nlohmann::json::parse(text, nullptr, false));
+    auto tree = std::make_shared<nlohmann::json>(nlohmann::json::parse(text, nullptr, false, true));
     return tree->is_discarded() || tree->is_null() ? Json() : Json(Tree(tree));
 }
 

@@ -36,7 +36,7 @@ public:
     static Json object(const std::vector<std::pair<std::string, Json>> &entries);
     static Json array(const std::vector<Json> &items);
 
-    static Json parse(std::string_view text);
+    static Json parse(std::string_view text);  // no value when it is none; lines may have comments
     std::string encode() const;
 
     bool exists() const { return value_ != nullptr; }
