@@ -185,3 +185,16 @@ TEST_F(TouchTest, WidgetThatLeavesDuringItsTouchHearsNoMore) {
     stage.release({25, 25});
     EXPECT_EQ(log, "Ib");
 }
+
+TEST_F(TouchTest, LostFingersCancelWhatTheyHold) {
+    make(stage.scene, {0, 0, 50, 50}, "I");
+    auto *node = stage.scene->add(std::make_shared<Node>());
+    node->listen([](const Touch &touch) { return touch.start.x > 50; },
+                 [this](const Touch &touch) { log += "Nn"[touch.phase == TouchPhase::Cancelled]; });
+    stage.press({20, 20}, 1);
+    stage.press({80, 20}, 2);
+    stage.engine.touches().cancelAll();
+    stage.move({30, 30}, 1);
+    stage.release({80, 20}, 2);
+    EXPECT_EQ(log, "IbNIcn");
+}

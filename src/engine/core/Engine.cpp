@@ -200,6 +200,10 @@ void Engine::Impl::handle(const SDL_Event &event) {
         case SDL_QUIT:
             quitting = true;
             break;
+        case SDL_WINDOWEVENT:
+            // A release over another window is never reported.
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) touches.cancelAll();
+            break;
         case SDL_FINGERDOWN:
             touches.began(finger(), touched());
             break;

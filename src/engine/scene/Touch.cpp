@@ -33,6 +33,7 @@ struct TouchDispatcher::Impl {
     bool takes(Node &node, const Touch &touch) const;
     bool isTaken(const Node &node) const;
     bool isPanned(const Node &node) const;
+    void lift(int id, Vec2 point, bool lost);
     void pan(Finger &finger, const Touch &touch);
     void deliver(Finger &finger, Touch touch);
 };
@@ -116,20 +117,28 @@ void TouchDispatcher::moved(int id, Vec2 point) {
 }
 
 void TouchDispatcher::ended(int id, Vec2 point) {
-    auto found = impl_->fingers.find(id);
-    if (found == impl_->fingers.end()) return;
+    impl_->lift(id, point, false);
+}
+
+void TouchDispatcher::cancelAll() {
+    auto fingers = impl_->fingers;
+    for (auto &[id, finger] : fingers) impl_->lift(id, finger->touch.current, true);
+}
+
+void TouchDispatcher::Impl::lift(int id, Vec2 point, bool lost) {
+    auto found = fingers.find(id);
+    if (found == fingers.end()) return;
     std::shared_ptr<Finger> finger = found->second;
     Touch touch = finger->touch;
     touch.phase = TouchPhase::Ended;
     touch.current = touch.end = point;
-    impl_->pan(*finger, touch);
+    pan(*finger, touch);
 
     bool scrolledAway = finger->panned && finger->panned != finger->taker;
-    if (Widget *widget = asWidget(finger->taker.get()); widget && (scrolledAway || !widget->hit(point))) {
-        touch.phase = TouchPhase::Cancelled;
-    }
-    impl_->fingers.erase(id);  // before the handler: it may start anew
-    impl_->deliver(*finger, touch);
+    Widget *widget = asWidget(finger->taker.get());
+    if (lost || (widget && (scrolledAway || !widget->hit(point)))) touch.phase = TouchPhase::Cancelled;
+    fingers.erase(id);  // before the handler: it may start anew
+    deliver(*finger, touch);
 }
 
 void TouchDispatcher::Impl::pan(Finger &finger, const Touch &touch) {

@@ -20,7 +20,7 @@ enum class TouchPhase : uint8_t {
     Began,
     Moved,
     Ended,      // released on the widget
-    Cancelled,  // released beside it, or taken over by a scrolling parent
+    Cancelled,  // released beside it, taken over by a scrolling parent, or lost
 };
 
 struct Touch {
@@ -39,6 +39,7 @@ public:
     void began(int id, Vec2 point);
     void moved(int id, Vec2 point);
     void ended(int id, Vec2 point);
+    void cancelAll();  // where fingers are is no longer known: the window has lost its focus
 
     void wheel(Vec2 point, Vec2 lines);  // right and down
 
