@@ -2,9 +2,9 @@
 # Builds the client and plays it against a server in the same program.
 set -euo pipefail
 cd "$(dirname "$0")"
-tools/build.sh release client
 if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] && [[ " $* " != *" --tour "* ]]; then
     echo "There is no display here: tools/tour.sh tours/gallery.tour takes pictures instead, into shots/." >&2
     exit 1
 fi
+tools/build.sh release client
 exec build/release/client "$@"

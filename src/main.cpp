@@ -52,8 +52,13 @@ bool useDownload(const std::string &file) {
     return script.good();
 }
 
+bool readSize(const std::string &text, engine::EngineOptions &window) {
+    bool read = std::sscanf(text.c_str(), "%5dx%5d", &window.width, &window.height) == 2;
+    return read && window.width > 0 && window.height > 0;
+}
+
 bool take(CommandLine &line, const std::string &option, const std::string &value) {
-    if (option == "--size") return std::sscanf(value.c_str(), "%dx%d", &line.engine.width, &line.engine.height) == 2;
+    if (option == "--size") return readSize(value, line.engine);
     if (option == "--edition") return useEdition(value);
     if (option == "--download") return useDownload(value);
     if (option == "--resources") {
@@ -135,14 +140,7 @@ int playTours(const CommandLine &line, engine::Engine &engine, LocalServer *serv
     return 0;
 }
 
-}  // namespace
-
-int main(int count, char **words) {
-    CommandLine line;
-    if (!parse(count, words, line)) {
-        std::fputs(USAGE, stderr);
-        return 2;
-    }
+int play(const CommandLine &line) {
     engine::Engine engine(line.engine);
     std::unique_ptr<LocalServer> server = line.ownServer ? startServer(engine) : nullptr;
     showWorld();
@@ -151,4 +149,20 @@ int main(int count, char **words) {
     if (!line.tours.empty()) return playTours(line, engine, server.get());
     if (server) server->start(isatty(STDIN_FILENO));
     return engine.run();
+}
+
+}  // namespace
+
+int main(int count, char **words) {
+    CommandLine line;
+    if (!parse(count, words, line)) {
+        std::fputs(USAGE, stderr);
+        return 2;
+    }
+    try {
+        return play(line);
+    } catch (const std::exception &error) {
+        std::fprintf(stderr, "The client can't start: %s\n", error.what());
+        return 1;
+    }
 }

@@ -26,8 +26,15 @@ struct CloseWindow {
 };
 using Window = std::unique_ptr<SDL_Window, CloseWindow>;
 
+// Where no display answers, SDL may still offer drivers that show their windows to nobody.
+bool hasDisplay() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    return SDL_GetHint(SDL_HINT_VIDEODRIVER) || (driver != "offscreen" && driver != "dummy");
+}
+
 Window openWindow(const RendererOptions &options) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+    if (!hasDisplay()) throw std::runtime_error("there is no display; tours take pictures without one");
     Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     Window window(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                                    options.height, flags));
