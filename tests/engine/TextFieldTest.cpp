@@ -127,4 +127,8 @@ TEST_F(TextFieldTest, TheCaretFollowsFingerAndLongTexts) {
     EXPECT_NEAR(field->caretArea().right(), 390, 1);
     press({TextKey::Home});
     EXPECT_NEAR(field->caretArea().x, 210, 1);
+
+    field->setStyle({.size = 20, .align = HAlign::Center});
+    field->setText("");
+    EXPECT_NEAR(field->caretArea().x, 300, 1);
 }

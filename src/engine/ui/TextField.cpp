@@ -183,7 +183,7 @@ void TextField::key(TextKey key) {
 void TextField::touch(const Touch &touch) {
     if (touch.phase == TouchPhase::Ended && enabled_) {
         beginInput();
-        float x = ownPoint(touch.end).x - PAD + pushed_;
+        float x = ownPoint(touch.end).x - leftOf(line_) + pushed_;
         if (touch.sender) {
             caret_ = 0;
             while (caret_ < utf8::length(text_) && (xOf(caret_) + xOf(caret_ + 1)) / 2 < x) ++caret_;
@@ -215,6 +215,12 @@ void TextField::show() {
     Engine::get().textInput().moveCandidates();
 }
 
+// Where a line that fits begins.
+float TextField::leftOf(const CachedText &line) const {
+    float spare = size().width - 2 * PAD - CARET_WIDTH - line.size().width;
+    return PAD + std::max(0.f, spare) * float(line_.style().align) / 2;
+}
+
 // Of the left edge of a character of the shown line.
 float TextField::xOf(size_t character) const {
     return Engine::get().text().caretX(line_.text(), character, line_.style());
@@ -222,7 +228,7 @@ float TextField::xOf(size_t character) const {
 
 Rect TextField::caretArea() const {
     float height = line_.style().size * 1.2f,
-          x = PAD - pushed_ + xOf(caret_ + (composition_.empty() ? 0 : composedCaret_));
+          x = leftOf(line_) - pushed_ + xOf(caret_ + (composition_.empty() ? 0 : composedCaret_));
     Vec2 corner = screenPoint({x, (size().height - height) / 2});
     return {corner.x, corner.y, CARET_WIDTH, height};
 }
@@ -231,12 +237,13 @@ void TextField::draw(Renderer &renderer, const DrawState &state) {
     Rect area{0, 0, size().width, size().height};
     background_.draw(renderer, area, state, tint(), true);
     renderer.pushClip(screenArea());
-    Vec2 corner{PAD - pushed_, (area.height - line_.size().height) / 2};
+    Vec2 corner{leftOf(line_) - pushed_, (area.height - line_.size().height) / 2};
     bool typing = active();
     if (!line_.text().empty()) {
         line_.draw(corner, color_, state);
     } else if (!typing) {
-        placeholder_.draw({PAD, (area.height - placeholder_.size().height) / 2}, placeholderColor_, state);
+        placeholder_.draw({leftOf(placeholder_), (area.height - placeholder_.size().height) / 2}, placeholderColor_,
+                          state);
     }
     float em = line_.style().size, bottom = area.height / 2 - em * 0.6f;
     if (!composition_.empty()) {

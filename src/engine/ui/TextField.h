@@ -63,6 +63,7 @@ private:
     void edited();
     bool accepts(char32_t character) const;
     void show();  // after any change: what stands in the line, and how far it is pushed left
+    float leftOf(const CachedText &line) const;
     float xOf(size_t character) const;
 
     std::string text_, composition_;
