@@ -1,10 +1,10 @@
 // What each step of each actor on the map costs, from the received bytes to where it then stands.
 #include <benchmark/benchmark.h>
 
+#include "Headless.h"
 #include "app/game/handler/GameClient.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/scenes/LayerManager.h"
-#include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Node.h"
 #include "native/net/FrameDecoder.h"
@@ -18,7 +18,7 @@ constexpr int ACTORS = 100;
 
 // A map with a hundred wolves.
 struct World {
-    engine::Engine engine{options()};
+    engine::Engine engine{headless()};
 
     World() {
         engine::setLogSink([](engine::LogLevel, const std::string &) {});
@@ -37,13 +37,6 @@ struct World {
         UserDataInfo::releaseData();
     }
 
-    static engine::EngineOptions options() {
-        engine::EngineOptions options;
-        options.headless = true;
-        options.sound = false;
-        options.resources = {"res"};
-        return options;
-    }
     static void receive(Packet packet) { GameClient::handleFunc(packet, packet.read_short()); }
 };
 

@@ -1,10 +1,10 @@
 // A frame of the running game: the town, the whole HUD, and a crowd of which everybody walks.
 #include <benchmark/benchmark.h>
 
+#include "Headless.h"
 #include "app/MyApp.h"
 #include "app/game/handler/Entrance.h"
 #include "app/game/handler/GameClient.h"
-#include "engine/core/Engine.h"
 #include "native/view/MapView.h"
 #include "native/world/GameData.h"
 
@@ -15,20 +15,12 @@ namespace {
 constexpr unsigned FIRST = 5000;
 constexpr int COLUMNS = 10, WEST = 35, NORTH = 36;  // around the main character
 
-engine::EngineOptions quietly() {
-    engine::EngineOptions options;
-    options.headless = true;
-    options.sound = false;
-    options.resources = {"res"};
-    return options;
-}
-
 void receive(Packet packet) {
     GameClient::handleFunc(packet, packet.read_short());
 }
 
 void runGame(benchmark::State &state) {
-    engine::Engine engine(quietly());
+    engine::Engine engine(headless());
     showWorld();
     MyApp app(engine);
     app.run();

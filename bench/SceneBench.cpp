@@ -1,8 +1,8 @@
 // The same screen as nodes, and what a frame costs when much of it moves.
 #include <benchmark/benchmark.h>
 
+#include "Headless.h"
 #include "Screen.h"
-#include "engine/core/Engine.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scene/ActionManager.h"
@@ -17,7 +17,7 @@ struct BenchStage {
     Engine engine;
     std::vector<Picture> icons;
 
-    BenchStage() : engine(options()) {
+    BenchStage() : engine(headless()) {
         engine.replaceScene(std::make_shared<Scene>());
         engine.step(0);
         Atlas &atlas = engine.renderer().atlas();
@@ -25,13 +25,6 @@ struct BenchStage {
             Atlas::Slot slot = atlas.add(iconImage(i));
             icons.push_back({atlas.texture(slot), slot.pixels, {ICON, ICON}, {}, {}});
         }
-    }
-    static EngineOptions options() {
-        EngineOptions options;
-        options.headless = true;
-        options.sound = false;
-        options.resources = {"res"};
-        return options;
     }
     Sprite *addIcon(Node &parent, int i) {
         auto sprite = std::make_shared<Sprite>(icons[size_t(i % KINDS)]);
@@ -81,16 +74,5 @@ void stepActions(benchmark::State &state) {
     state.SetItemsProcessed(state.iterations() * state.range(0));
 }
 BENCHMARK(stepActions)->Arg(1000)->Arg(10000)->Arg(100000)->Unit(benchmark::kMicrosecond);
-
-void startToFirstFrame(benchmark::State &state) {
-    for (auto _ : state) {
-        Engine engine(BenchStage::options());
-        auto scene = std::make_shared<Scene>();
-        scene->add(std::make_shared<Label>("龙鳞宝剑", 24));
-        engine.replaceScene(std::move(scene));
-        engine.step(0);
-    }
-}
-BENCHMARK(startToFirstFrame)->Unit(benchmark::kMillisecond);
 
 }  // namespace

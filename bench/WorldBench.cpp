@@ -2,6 +2,7 @@
 // drawn to a small memory, so that the figures tell what the game does and not how fast this machine fills pixels.
 #include <benchmark/benchmark.h>
 
+#include "Headless.h"
 #include "engine/graphics/Renderer.h"
 #include "native/world/StateInfo.h"
 #include "tools/world/WorldStage.h"
@@ -15,8 +16,7 @@ constexpr int CLOTHES[] = {101, 107, 112, 131, 138, 145, 161, 170, 1104, 1133, 1
               WINGS[] = {0, 1111, 0, 0, 2111}, SKILLS[] = {100, 401, 405, 409, 504};
 
 void drawCrowd(benchmark::State &state) {
-    engine::EngineOptions options;
-    options.headless = true, options.sound = false, options.resources = {"res"};
+    engine::EngineOptions options = headless();
     options.width = 240, options.height = 160;
     engine::Engine engine(options);
     Tile middle{56, 88};

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# bench.sh [FILTER]: builds and runs the benchmarks, all or those whose name matches.
-set -e
+# bench.sh [FILTER]: builds and runs the benchmarks, all or those whose name matches. Under the table stand the figures
+# that have a limit.
+set -euo pipefail
 cd "$(dirname "$0")/.."
-cmake --preset release >/dev/null
-cmake --build build/release --target bench
+tools/build.sh release bench
 exec build/release/bench/bench --benchmark_filter="${1:-.}"

@@ -1,0 +1,71 @@
+// Runs the benchmarks and then sets the figures that matter beside what they may be.
+#include <benchmark/benchmark.h>
+
+#include <cstdio>
+
+namespace {
+
+struct Budget {
+    const char *what, *benchmark;
+    double most;  // seconds, or times what `against` costs
+    const char *against = "";
+};
+
+constexpr double MS = 1e-3, FRAME = 1.0 / 60;
+
+constexpr Budget BUDGETS[] = {
+    {"a screen of 1,500 pictures and 200 texts, against the bare draws", "drawByNodes", 1.25, "drawBySdl"},
+    {"300 moving, animated sprites", "moveAnimatedSprites", 1 * MS},
+    {"10,000 running actions", "stepActions/10000", 1 * MS},
+    {"the same, against 1,000", "stepActions/10000", 15, "stepActions/1000"},
+    {"reading and building a layout of 60 widgets", "readLayout", 1 * MS},
+    {"from the start of the process to the first frame and its end", "startClient/real_time", 300 * MS},
+    {"a way across a map of 500 by 500 tiles, past scattered stones", "findWay/ground:2", 2 * MS},
+    {"a frame of the map with 300 figures on the screen", "drawCrowd/300", FRAME},
+    {"a frame of the game, with the HUD and 100 others", "runGame/100", FRAME},
+};
+
+// The usual table, and a memory for what stood in it.
+class Reporter : public benchmark::ConsoleReporter {
+public:
+    void ReportRuns(const std::vector<Run> &runs) override {
+        ConsoleReporter::ReportRuns(runs);
+        for (const Run &run : runs) {
+            bool real = run.run_name.time_type == "real_time";
+            double time = real ? run.GetAdjustedRealTime() : run.GetAdjustedCPUTime();
+            seconds_[run.benchmark_name()] = time / benchmark::GetTimeUnitMultiplier(run.time_unit);
+        }
+    }
+
+    void printBudgets() const {
+        std::printf("\n");
+        for (const Budget &budget : BUDGETS) {
+            double time = of(budget.benchmark), unit = *budget.against ? of(budget.against) : 1;
+            if (time <= 0 || unit <= 0) continue;  // not run this time
+            const char *verdict = time / unit <= budget.most ? "ok  " : "OVER";
+            if (*budget.against) {
+                std::printf("%s %8.2f    of %6.2f     %s\n", verdict, time / unit, budget.most, budget.what);
+            } else {
+                std::printf("%s %8.2f ms of %6.2f ms  %s\n", verdict, time / MS, budget.most / MS, budget.what);
+            }
+        }
+    }
+
+private:
+    double of(const char *name) const {
+        auto found = seconds_.find(name);
+        return found == seconds_.end() ? 0 : found->second;
+    }
+
+    std::map<std::string, double> seconds_;
+};
+
+}  // namespace
+
+int main(int count, char **words) {
+    benchmark::Initialize(&count, words);
+    if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
+    Reporter reporter;
+    benchmark::RunSpecifiedBenchmarks(&reporter);
+    reporter.printBudgets();
+}
