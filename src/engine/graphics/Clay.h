@@ -39,7 +39,6 @@ struct Joint {
     Joint pitched(float degrees) const;  // about x: the top comes towards the viewer
     Joint yawed(float degrees) const;    // about y: the front turns to the viewer's right
     Joint rolled(float degrees) const;   // about z: the top goes to the viewer's left
-    Joint scaled(float by) const { return {x * by, y * by, z * by, at}; }
 };
 
 struct Clay {

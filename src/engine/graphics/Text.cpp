@@ -319,8 +319,4 @@ uint32_t TextEngine::generation() const {
     return impl_->renderer.generation();
 }
 
-bool TextEngine::hasGlyph(char32_t character) {
-    return impl_->fonts.find(0, false, character).index != 0;
-}
-
 }  // namespace engine

@@ -63,7 +63,6 @@ public:
 
     // Grows when the output's scale changes: blocks of an older one still draw, less sharp. Lay them out again.
     uint32_t generation() const;
-    bool hasGlyph(char32_t character);
 
 private:
     struct Impl;

@@ -34,7 +34,6 @@ public:
     Color titleColor() const { return titleColor_; }
     void setTitleSize(float points);
     void setTitleStyle(const TextStyle &style) { title_.setStyle(style); }
-    const TextStyle &titleStyle() const { return title_.style(); }
     void setTitleOffset(Vec2 offset) { titleOffset_ = offset; }  // from the centre
 
     void setBrightness(Brightness brightness);

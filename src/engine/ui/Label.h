@@ -26,7 +26,6 @@ public:
     Size area() const { return area_; }
     void setAlign(HAlign align, VAlign valign = VAlign::Top);
     void setSize(Size size) override { setArea(size, text_.style().align, valign_); }
-    Size textSize() const { return text_.size(); }  // of the words alone
 
     void setShadow(bool shadow, Color color = {0, 0, 0, 160}, Vec2 offset = {2, -2});
     // For texts on pictures and in the world: can be read on any ground.

@@ -63,10 +63,6 @@ class Layout {
 public:
     // The root of a new tree, or null when the file is missing or no JSON. Names may leave out ".json".
     static std::shared_ptr<Widget> load(std::string_view file);
-    template <class T>
-    static std::shared_ptr<T> loadAs(std::string_view file) {
-        return std::dynamic_pointer_cast<T>(load(file));
-    }
     // From text; `origin` names it in messages.
     static std::shared_ptr<Widget> parse(std::string_view json, std::string_view origin);
 

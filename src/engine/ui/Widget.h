@@ -35,7 +35,6 @@ public:
     // Both make it touchable.
     void onTouch(TouchHandler handler);         // every phase
     void onTap(std::function<void()> handler);  // finished touches only
-    const TouchHandler &touchHandler() const { return handler_; }
     // What a finished touch does, without a finger: the handler gets no sender.
     virtual void tap();
     // Taps closer together than this are ignored. Off (0) by default; an ignored tap doesn't restart the gap.
