@@ -61,6 +61,17 @@ TEST(Text, WrapsByTheRulesOfBothScripts) {
     }
 }
 
+TEST(Text, NoCharacterStandsAloneBelowCentredLines) {
+    Page page;
+    auto block = page.text.layout("一二三四五六七", {.wrapWidth = 120, .align = HAlign::Center});
+    EXPECT_EQ(block->lines, 2);
+    int below = 0;
+    for (const TextBlock::Run &run : block->runs)
+        for (const auto &glyph : run.quads) below += glyph.target.y < block->size.height / 2 - 5;
+    EXPECT_EQ(below, 3);
+    EXPECT_EQ(block->size.width, 120);
+}
+
 // What is measured is what gets drawn, and no window size changes where a text wraps.
 TEST(Text, MeasuresExactlyAtEveryScale) {
     Page page, large(1440, 960);

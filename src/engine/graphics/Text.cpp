@@ -109,6 +109,7 @@ struct TextEngine::Impl {
     void forgetOldArt();
     void read(std::string_view text, const TextStyle &style);
     bool nextLine(size_t first, float width, float size, bool atLeastOne, Line &line) const;
+    float breakLines(float limit, float size);  // the width of the longest line
     Size wrap(const TextStyle &style);
     float advanceAt(const Character &character, float x, float size) const;
     std::shared_ptr<const TextBlock> place(const TextStyle &style, Size size);
@@ -164,20 +165,37 @@ bool TextEngine::Impl::nextLine(size_t first, float width, float size, bool atLe
     return line = {first, characters.size(), characters.size(), x}, true;
 }
 
-Size TextEngine::Impl::wrap(const TextStyle &style) {
+float TextEngine::Impl::breakLines(float limit, float size) {
     lines.clear();
-    if (characters.empty()) return {};
-    float width = 0, limit = style.wrapWidth > 0 ? style.wrapWidth : ENDLESS;
+    float width = 0;
     size_t first = 0;
     bool goesOn = true;
     while (goesOn) {
         Line line;
-        nextLine(first, limit, style.size, true, line);
+        nextLine(first, limit, size, true, line);
         lines.push_back(line);
         width = std::max(width, line.width);
         bool afterBreak = line.next > line.last;  // a line break at the very end opens one more line
         first = line.next;
         goesOn = first < characters.size() || afterBreak;
+    }
+    return width;
+}
+
+Size TextEngine::Impl::wrap(const TextStyle &style) {
+    lines.clear();
+    if (characters.empty()) return {};
+    float limit = style.wrapWidth > 0 ? style.wrapWidth : ENDLESS;
+    float width = breakLines(limit, style.size);
+    // Centred lines are about equally long, so that no last character stands alone below the others.
+    if (size_t count = lines.size(); count > 1 && style.wrapWidth > 0 && style.align == HAlign::Center) {
+        float tooNarrow = 0;
+        while (limit - tooNarrow > style.size / 4) {
+            float between = (limit + tooNarrow) / 2;
+            breakLines(between, style.size);
+            (lines.size() > count ? tooNarrow : limit) = between;
+        }
+        width = breakLines(limit, style.size);
     }
     if (style.wrapWidth > 0 && style.align != HAlign::Left) width = std::max(width, style.wrapWidth);
     float lineHeight = style.lineHeight > 0 ? style.lineHeight : style.size * LINE_HEIGHT;

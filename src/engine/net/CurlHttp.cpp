@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <atomic>
 #include <mutex>
 #include <thread>
 
@@ -70,7 +71,10 @@ public:
         thread_.join();
     }
 
+    bool isBusy() const { return unanswered_ > 0; }
+
     void add(std::unique_ptr<Request> request) {
+        ++unanswered_;
         tell([&] { added_.push_back(std::move(request)); });
     }
 
@@ -131,6 +135,7 @@ private:
         if (completed) answer = std::move(request->body);
         answers_.post([done = std::move(request->done), answer = std::move(answer)] { done(answer); },
                       std::move(request->owner));
+        --unanswered_;
     }
 
     std::unique_ptr<Request> drop(CURL *transfer) {
@@ -142,6 +147,7 @@ private:
 
     MainQueue &answers_;
     std::map<CURL *, std::unique_ptr<Request>> transfers_;
+    std::atomic<int> unanswered_ = 0;
 
     std::mutex mutex_;  // guards the three below
     CURLM *multi_ = nullptr;
@@ -162,6 +168,10 @@ void CurlHttp::get(const std::string &url, Callback done, Owner owner) {
     request->owner = std::move(owner);
     request->limits = limits_;
     worker_->add(std::move(request));
+}
+
+bool CurlHttp::isBusy() const {
+    return worker_ && worker_->isBusy();
 }
 
 }  // namespace engine

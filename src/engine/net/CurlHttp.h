@@ -21,6 +21,7 @@ public:
     ~CurlHttp() override;
 
     void get(const std::string &url, Callback done, Owner owner = {}) override;
+    bool isBusy() const override;
 
 private:
     class Worker;

@@ -21,6 +21,7 @@ public:
 
     // Any number at a time. Asking again with the same arguments is a new request.
     virtual void get(const std::string &url, Callback done, Owner owner = {}) = 0;
+    virtual bool isBusy() const { return false; }  // an answer is still to come
 };
 
 // For the values of a query: every byte but letters, digits and "-._~" as "%XX".

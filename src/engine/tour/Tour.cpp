@@ -9,6 +9,7 @@
 
 #include "engine/core/Engine.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Touch.h"
 #include "engine/ui/Button.h"
@@ -190,7 +191,8 @@ bool Tour::waitFor(const std::function<bool()> &condition, double seconds) {
     for (double waited = 0; waited <= seconds; waited += Engine::FRAME_INTERVAL) {
         if (condition()) return true;
         step();
-        std::this_thread::sleep_for(std::chrono::microseconds(300));
+        // A tour's seconds are short, but web answers come at their own pace.
+        std::this_thread::sleep_for(std::chrono::microseconds(Engine::get().http().isBusy() ? 2500 : 300));
     }
     return condition();
 }
