@@ -10,7 +10,7 @@ const Edition EditionTable[]{
     {.GAME_SDK = "pemv", .GAME_CHANNEL = "pemv", .channelId = 21, .choosesLoginKind = true, .smallArt = true},
     {.GAME_SDK = "union", .channelId = 31, .checksToken = true, .codesFromPlatform = true},
     {.GAME_SDK = "partner", .GAME_CHANNEL = "partner", .channelId = 32, .reportsUsers = true},
-    {.GAME_SDK = "apple", .GAME_SDKB = "AppStore", .GAME_CHANNEL = "apple", .downloads = false},
+    {.GAME_SDK = "apple", .GAME_SDKB = "AppStore", .GAME_CHANNEL = "apple", .downloads = false, .loadingTips = false},
 };
 
 }  // namespace

@@ -20,6 +20,7 @@ struct Edition {
     bool downloads = true;           // a part of the art comes while one plays
     bool codesFromPlatform = false;  // the platform knows the three codes, and tells the device id
     bool reportsUsers = false;       // tells the publisher who plays on which device
+    bool loadingTips = true;         // the loading screen gives a hint about the game
     bool smallArt = false;           // began with fewer clothes, see AvatarReplace.h
     std::string storePage;           // where players rate the game
 };

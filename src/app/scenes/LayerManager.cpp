@@ -6,7 +6,6 @@
 #include "app/game/main/GameView.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
-#include "engine/graphics/Pictures.h"
 #include "engine/ui/Label.h"
 #include "native/net/NetClient.h"
 #include "native/role/GameRole.h"

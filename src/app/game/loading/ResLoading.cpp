@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "app/BuildConfig.h"
 #include "app/game/data/SimpleItem.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/model/UserDataInfo.h"
@@ -37,18 +38,33 @@ std::string sheet(const char *name, const char *suffix) {
     return std::string("interface/plist/") + name + suffix;
 }
 
+int nextChance = 0;  // decides the next background and tip; 0: not drawn yet
+
+int backgroundOf(int chance) {
+    return chance % BACKGROUNDS + 2;
+}
+std::string pictureOf(int chance) {
+    return "interface/big_pucture/login_bkg" + std::to_string(backgroundOf(chance)) + ".jpg";
+}
+
 }  // namespace
 
+void ResLoading::paintNext() {
+    nextChance = Engine::get().random().between(1, 100000);
+    Engine::get().pictures().loadAsync(pictureOf(nextChance), [](bool) {});
+}
+
 ResLoading::ResLoading() : view_("interface/UI_Loading") {
-    int chance = Engine::get().random().between(1, 100000), background = chance % BACKGROUNDS + 2;
+    if (!nextChance) paintNext();
+    int chance = std::exchange(nextChance, 0), background = backgroundOf(chance);
     Vec2 center = Engine::get().center();
-    add(std::make_shared<ui::SoftSprite>("interface/big_pucture/login_bkg" + std::to_string(background) + ".jpg"))
-        ->setPosition(center);
+    add(std::make_shared<ui::SoftSprite>(pictureOf(chance)))->setPosition(center);
     auto *logo = add(std::make_shared<Sprite>("interface/big_pucture/login_logo.png"));
     logo->setScale(0.6f);
     logo->align({background >= 4 ? 1.f : 0.f, 1}, {background >= 4 ? 2 * center.x - 16 : 16, 2 * center.y - 10});
     if (auto root = view_.take()) add(root)->align({0.5, 0.5}, {center.x, 100});
     view_.setText("Label_tips", TIPS[size_t(chance) % std::size(TIPS)]);
+    view_.setVisible("Label_tips", BuildConfig::get().edition.loadingTips);
 }
 
 void ResLoading::onEnter() {
@@ -82,7 +98,10 @@ void ResLoading::enterWorld() {
     LoginController &login = LoginController::getInstance();
     if (!finished_ || !login.isSignedIn || std::exchange(entered_, true)) return;
     UserDataInfo &info = UserDataInfo::getInstance();
-    if (login._youke_flag) info.character_name_.clear(), info.seed_name_.clear();
+    if (login._youke_flag) {  // has no name yet; who played before stays known
+        info.character_name_.clear(), info.seed_name_.clear();
+        return NetSend::onEnterGame("", "");
+    }
     NetSend::onEnterGame(info.character_name_, info.seed_name_);
     resmng::localStorage().set("last_role_name", info.character_name_);
     resmng::localStorage().set("last_role_seedname", info.seed_name_);

@@ -10,6 +10,8 @@ public:
     ResLoading();
     void onEnter() override;
 
+    static void paintNext();  // its background, while the player still looks at the characters
+
     void enterWorld();  // as soon as everything is loaded and the server has accepted the session
 
 private:

@@ -1,6 +1,7 @@
 #include "app/game/login/CreateRole.h"
 
 #include "app/game/audio/GameAudio.h"
+#include "app/game/loading/ResLoading.h"
 #include "app/game/login/CentreService.h"
 #include "app/game/login/FloatingText.h"
 #include "app/game/login/HeroFigure.h"
@@ -8,8 +9,10 @@
 #include "app/game/login/Landscape.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/ConstantsTexts.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/Later.h"
 #include "app/ui/Question.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Engine.h"
@@ -23,9 +26,9 @@ using resmng::SEX_FEMALE, resmng::SEX_MALE;
 namespace {
 
 constexpr int CREATION_MUSIC = 7002;
-constexpr int TAP_GAP = 1000;  // milliseconds
-constexpr int STEPPING = 1, ABOVE = 10;
-constexpr float FLOOR = 130;
+constexpr int STEPPING = 1, CREATING = 2, ABOVE = 10;
+constexpr double ANSWER_TIME = 8;  // seconds until a creation counts as refused
+constexpr Vec2 FLOOR{-30, 130};    // from the middle of the screen's lower edge: halfway between the two columns
 constexpr ui::FrameEffect START{"start_game_001", "start_game_001%d.png", 1, 14, 0.1};
 
 const Screen row{resmng::CREATE_ROLE_INDEX, [] { return std::make_shared<CreateRole>(); }};
@@ -58,7 +61,7 @@ CreateRole::CreateRole()
     for (const JobButton &button : JOB_BUTTONS)
         jobs_.onTap(button.name, [this, job = button.job] { setRoleInfo(job, chance(SEX_MALE, SEX_FEMALE)); });
     jobs_.onTap("Button_back", [] { LayerManager::getInstance().ShowSelectRoleView(true); });
-    start_.onTap("Button_gamestart_cr", [this] { create(); }, {.gapMs = TAP_GAP});
+    start_.onTap("Button_gamestart_cr", [this] { create(); });
     if (Widget *button = start_.get("Button_gamestart_cr")) button->add(START.looping(), -1);
 
     // A touch beside the controls chooses the figure of its half.
@@ -73,6 +76,7 @@ CreateRole::CreateRole()
 
 void CreateRole::onEnter() {
     GameAudio::playMusic(CREATION_MUSIC);
+    ResLoading::paintNext();
     GameData::s_game_state = resmng::GAME_STATE_CREATE;
     setRoleInfo(chance(resmng::CARRER_ZS, resmng::CARRER_DS), chance(SEX_MALE, SEX_FEMALE));
     centre::reportStep(13, "createrole");
@@ -83,6 +87,7 @@ void CreateRole::onExit() {
 }
 
 void CreateRole::refuse(const char *reason) {
+    waitForAnswer(false);
     showFloatingText(*this, reason);
 }
 
@@ -114,7 +119,7 @@ void CreateRole::showFigures(bool newJob) {
         int gender;
         float chosenX, otherX;
     } places[]{{male_, SEX_MALE, -80, -140}, {female_, SEX_FEMALE, 80, 140}};
-    Vec2 floor{Engine::get().center().x, FLOOR};
+    Vec2 floor = Vec2{Engine::get().center().x, 0} + FLOOR;
     for (auto &place : places) {
         if (newJob) {
             if (place.figure) place.figure->remove();
@@ -133,7 +138,17 @@ void CreateRole::showFigures(bool newJob) {
     }
 }
 
+// One character at a time, so that the answer is about this one.
+void CreateRole::waitForAnswer(bool waits) {
+    start_.setBright("Button_gamestart_cr", !waits);
+    stopByTag(CREATING);
+    if (waits)
+        ui::later(
+            *this, ANSWER_TIME, [this] { refuse(resmng::cMSCCharCreateFailSystem); }, CREATING);
+}
+
 void CreateRole::create() {
+    if (isRunning(CREATING)) return;
     std::string name = name_.text();
     const char *wrong = name.empty() ? "请输入用户名" : name_.isTooLong() ? "名字不能超过6个汉字" : nullptr;
     if (wrong) return ui::showPopup(ui::messageBox(wrong), this, ABOVE);
@@ -142,4 +157,5 @@ void CreateRole::create() {
     role = {};
     role.name = name, role.job = job_, role.gender = gender_;
     NetSend::creatRole(name, job_, gender_);
+    waitForAnswer(true);
 }

@@ -19,6 +19,7 @@ private:
     void setRoleInfo(int job, int gender);
     void showFigures(bool newJob);
     void create();
+    void waitForAnswer(bool waits);
 
     ui::LayoutView jobs_, line_, start_;
     NameBox name_;

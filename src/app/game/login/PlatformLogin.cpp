@@ -28,20 +28,9 @@ void PlatformLogin::start() {
 }
 
 void PlatformLogin::press() {
-    switch (login_step_) {
-        case ASKED:
-            ask(false);
-            login_step_ = AWAITED;
-            break;
-        case CHECKING:
-            login_step_ = AWAITED;
-            break;
-        case KNOWN:
-            ready_();
-            break;
-        case AWAITED:
-            break;
-    }
+    if (login_step_ == KNOWN) return ready_();
+    pressed_ = true;
+    if (login_step_ == ASKED) ask(false);  // again: its window may have been closed without an answer
 }
 
 void PlatformLogin::ask(bool anotherAccount) {
@@ -54,7 +43,7 @@ void PlatformLogin::ask(bool anotherAccount) {
 void PlatformLogin::take(const std::string &platformAccount) {
     TXLoginView::closeAll();
     if (platformAccount.empty()) {  // the player gave up: the next press asks again
-        login_step_ = ASKED;
+        pressed_ = false;
         return;
     }
     BuildConfig::get().edition.checksToken ? checkToken(platformAccount) : finish(platformAccount);
@@ -62,7 +51,7 @@ void PlatformLogin::take(const std::string &platformAccount) {
 
 void PlatformLogin::checkToken(const std::string &platformAccount) {
     centre::reportStep(10, "getSDKaccount", platformAccount);
-    if (login_step_ != AWAITED) login_step_ = CHECKING;
+    login_step_ = CHECKING;
     std::string token = bridges().c_get_playerid ? bridges().c_get_playerid() : "";
     auto good = [this](const engine::Json &answer) {
         std::string account = "VHT_" + answer["ppuserid"].text();
@@ -73,7 +62,7 @@ void PlatformLogin::checkToken(const std::string &platformAccount) {
         finish(account);
     };
     auto bad = [this] {
-        login_step_ = ASKED;
+        login_step_ = ASKED, pressed_ = false;
         login().onLoginFailed();
     };
     ui::getJson(centre::tokenUrl(token), weak_from_this(), {"ppuserid"}, good, bad);
@@ -81,5 +70,6 @@ void PlatformLogin::checkToken(const std::string &platformAccount) {
 
 void PlatformLogin::finish(const std::string &account) {
     login()._login_account = account;
-    if (std::exchange(login_step_, KNOWN) == AWAITED) ready_();
+    login_step_ = KNOWN;
+    if (std::exchange(pressed_, false)) ready_();
 }

@@ -16,7 +16,7 @@ public:
     void press();  // the player wants to enter
 
 private:
-    enum Step : uint8_t { ASKED = 1, CHECKING = 2, KNOWN = 3, AWAITED = 4 };
+    enum Step : uint8_t { ASKED = 1, CHECKING = 2, KNOWN = 3 };  // the platform; its account; all is well
 
     void ask(bool anotherAccount);
     void take(const std::string &platformAccount);
@@ -25,4 +25,5 @@ private:
 
     std::function<void()> ready_;
     Step login_step_ = ASKED;
+    bool pressed_ = false;  // before the account was there
 };

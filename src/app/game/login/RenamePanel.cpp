@@ -20,7 +20,8 @@ std::string refusalOf(const engine::Json &status) {
     std::string text;
     for (const auto &refusal : REFUSALS)
         if (status.integer() == refusal.status) text = refusal.text;
-    return text + status.text() + ".改名失败!请重启再试";
+    if (status.exists()) text += status.text() + ".";
+    return text + "改名失败!请重启再试";
 }
 
 }  // namespace

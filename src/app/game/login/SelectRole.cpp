@@ -2,6 +2,7 @@
 
 #include "app/game/audio/GameAudio.h"
 #include "app/game/loading/DownLoadNotice.h"
+#include "app/game/loading/ResLoading.h"
 #include "app/game/login/CentreService.h"
 #include "app/game/login/FloatingText.h"
 #include "app/game/login/HeroFigure.h"
@@ -83,7 +84,7 @@ SelectRole::SelectRole()
     // Nothing else happens between the wish to delete a character and the answer.
     auto onTap = [this](const ui::LayoutView &part, const char *button, void (SelectRole::*action)()) {
         part.onTap(button, [this, action] {
-            if (deleted_.empty()) (this->*action)();
+            if (!isRunning(DELETING)) (this->*action)();
         });
     };
     onTap(detail_, "Button_delete", &SelectRole::askDelete);
@@ -92,6 +93,7 @@ SelectRole::SelectRole()
 
 void SelectRole::onEnter() {
     GameAudio::playMusic(SELECTION_MUSIC);
+    ResLoading::paintNext();
     GameData::s_game_state = resmng::GAME_STATE_SELECT;
     showList();
     select(firstChoice(), false);
@@ -128,13 +130,13 @@ void SelectRole::showList() {
         view.setText("Label_lv", std::to_string(role.level) + "级");
         view.setPicture("Image_head", poster.head(role.gender));
         ui::onTap(cell, [this, i] {
-            if (deleted_.empty()) select(int(i));
+            if (!isRunning(DELETING)) select(int(i));
         });
     }
     if (createCell_ && roles().size() < MOST_ROLES) {
         auto cell = list->append(createCell_->clone());
         ui::LayoutView(cell).onTap("Button_cr", [this] {
-            if (deleted_.empty()) LayerManager::getInstance().ShowCreateRoleView();
+            if (!isRunning(DELETING)) LayerManager::getInstance().ShowCreateRoleView();
         });
     }
 }
@@ -213,18 +215,17 @@ void SelectRole::askDelete() {
 
 void SelectRole::deleteSuccess() {
     stopByTag(DELETING);
-    std::string name = std::exchange(deleted_, "");
     auto &list = login()._role_list;
-    auto gone = std::find_if(list.begin(), list.end(), [&](const RoleEntry &role) { return role.name == name; });
+    auto gone = std::find_if(list.begin(), list.end(), [&](const RoleEntry &role) { return role.name == deleted_; });
     if (gone != list.end()) list.erase(gone);
     showFloatingText(*this, "删除角色成功");
     showList();
     select(list.empty() ? -1 : 0, false);
 }
 
+// The answer may still come, and be good.
 void SelectRole::deleteFail() {
     stopByTag(DELETING);
-    deleted_.clear();
     showFloatingText(*this, "删除角色失败");
 }
 

@@ -34,5 +34,5 @@ private:
     std::shared_ptr<engine::Widget> roleCell_, createCell_;
     engine::Node *figure_ = nullptr;
     int selected_role = -1;
-    std::string deleted_;  // the name of the character that is being deleted
+    std::string deleted_;  // the name of the character that the server was last asked to delete
 };

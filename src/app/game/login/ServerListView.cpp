@@ -81,6 +81,7 @@ void ServerListView::showServerList(int area) {
         },
         ui::ScrollPlace::Top);
     enterStaggered(shown, {.step = 0.04});
+    chooseNewest();
     showChoice();
 }
 
@@ -121,22 +122,32 @@ void ServerListView::fillCell(const ui::LayoutView &cell, const ServerEntry &ser
 
 // A server whose area isn't loaded has a name and nothing to choose; it is looked up with its area.
 void ServerListView::showLast() {
-    LastServer last[]{LastServer(), LastServer("_b")};
-    view_.setVisible("Label_last", !last[0].name.empty());
-    for (size_t i = 0; i < std::size(last); ++i) {
+    last_[0] = LastServer(), last_[1] = LastServer("_b");
+    view_.setVisible("Label_last", !last_[0].name.empty());
+    for (size_t i = 0; i < std::size(last_); ++i) {
         ui::LayoutView button = view_.part(LAST_BUTTONS[i]);
         if (!button) continue;
-        bool shown = !last[i].name.empty() && (i == 0 || last[i].id != last[0].id);
+        bool shown = !last_[i].name.empty() && (i == 0 || last_[i].name != last_[0].name);
         button.root()->setActive(shown);
-        button.setText("Label_severname", last[i].name);
-        if (const ServerEntry *server = last[i].find()) {
+        button.setText("Label_severname", last_[i].name);
+        if (const ServerEntry *server = last_[i].find()) {
             button.setPicture("ImageView_status", LOADS[std::clamp(server->speedtag, 0, 2)].picture);
             ui::onTap(button.root(), [this, server = *server] { choose(server); });
         } else {
-            int tab = areas_.indexOf(std::to_string(last[i].area));
+            int tab = areas_.indexOf(std::to_string(last_[i].area));
             ui::onTap(button.root(), [this, tab] { areas_.select(tab); });
         }
     }
+}
+
+// Who has never played is led to the newest server of the area that shows, if it is open.
+void ServerListView::chooseNewest() {
+    if (servers_.empty() || login()._login_area == target_area_id || !last_[0].name.empty()) return;
+    auto rank = [](const ServerEntry &server) {
+        return std::pair(server.speedtag != SERVER_MAINTAINED, server.server_id);
+    };
+    login().setServer(
+        *std::max_element(servers_.begin(), servers_.end(), [&](auto &a, auto &b) { return rank(a) < rank(b); }));
 }
 
 void ServerListView::choose(const ServerEntry &server) {
@@ -145,9 +156,12 @@ void ServerListView::choose(const ServerEntry &server) {
 }
 
 void ServerListView::showChoice() {
-    int chosen = login()._login_server_id;
+    auto light = [](Widget *button, int area, int server) {
+        bool chosen = area == login()._login_area && server == login()._login_server_id;
+        if (button) button->setFocused(chosen);
+    };
     for (int i = 0; i < cells_.count(); ++i)
-        if (Widget *button = cells_.row(i).get("Button_shard"))
-            button->setFocused(servers_[size_t(i)].server_id == chosen);
-    view_.setText("Label_chosen", chosen ? "已选择：" + login()._login_server_name : "请选择服务器");
+        light(cells_.row(i).get("Button_shard"), servers_[size_t(i)].area_id, servers_[size_t(i)].server_id);
+    for (size_t i = 0; i < std::size(last_); ++i) light(view_.get(LAST_BUTTONS[i]), last_[i].area, last_[i].id);
+    view_.setText("Label_chosen", login()._login_server_id ? "已选择：" + login()._login_server_name : "请选择服务器");
 }

@@ -25,6 +25,7 @@ private:
     void refresh();
     void showLast();
     void fillCell(const ui::LayoutView &cell, const ServerEntry &server);
+    void chooseNewest();
     void choose(const ServerEntry &server);
     void showChoice();
 
@@ -34,5 +35,6 @@ private:
     std::vector<int> areaNumbers_;
     ui::RowList cells_;
     std::vector<ServerEntry> servers_;  // as they stand in the list
-    int target_area_id = 0;             // the one that shows
+    LastServer last_[2];                // the last login, and the one before
+    int target_area_id = 0;             // the area that shows
 };

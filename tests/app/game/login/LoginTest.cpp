@@ -4,6 +4,7 @@
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
 #include "app/game/login/LoginController.h"
+#include "app/game/login/PlatformLogin.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/RoleNames.h"
@@ -59,12 +60,13 @@ TEST(Login, TheToursComeThrough) {
 
 TEST(Login, AGuestPlaysWithoutAChoiceAndIsForgottenAtTheNextLogin) {
     Road road;
+    resmng::localStorage().set("last_role_name", "破军");
     road.play(
         "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntype TextField_AccountInput guest7\ntap "
         "Button_EnterGame\n"
         "until Button_attack");
     EXPECT_TRUE(login()._youke_flag);
-    EXPECT_EQ(resmng::localStorage().text("last_role_name"), "");
+    EXPECT_EQ(resmng::localStorage().text("last_role_name"), "破军") << "who played before is forgotten";
     resmng::reconnect();
     road.play(
         "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntype TextField_AccountInput newcomer\n"
@@ -82,6 +84,46 @@ TEST(Login, AChangeOfCharacterKeepsTheAccount) {
     resmng::changePlayer();
     road.play("until Button_gamestart\ntap text:清风\nwait 0.5\ntap Button_gamestart\nuntil Button_attack");
     EXPECT_EQ(UserDataInfo::getInstance().character_name_, "清风");
+}
+
+// A second press, and what is typed meanwhile, change nothing.
+TEST(Login, ACharacterIsMadeOnceAndAsItWasAskedFor) {
+    Road road;
+    road.play(
+        "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntype TextField_AccountInput newcomer\n"
+        "tap Button_EnterGame\nuntil Button_gamestart_cr\nserver slow 3000\n"
+        "type TextField_nameinput 林间风\ntap Button_gamestart_cr\nwait 2\n"
+        "type TextField_nameinput 山中月\ntap Button_gamestart_cr\nserver fine\nuntil Button_attack");
+    EXPECT_EQ(UserDataInfo::getInstance().character_name_, "林间风");
+    resmng::changePlayer();
+    road.play("until Button_gamestart\nwait 1\nexpect text:林间风\nexpect gone text:山中月");
+}
+
+// The platform's window may be closed without a word, and its account may come at any time.
+TEST(Login, ThePlatformsAccountEntersOnceForWhoeverPressed) {
+    Stage stage;
+    int asked = 0, entered = 0;
+    std::function<void(const std::string &)> answer;
+    bridges() = {};
+    bridges().c_login_game = [&](bool, auto callback) { ++asked, answer = callback; };
+    BuildConfig::get().edition = *findEdition("partner");
+    auto platform = std::make_shared<PlatformLogin>([&] { ++entered; });
+
+    platform->start();
+    platform->press();
+    platform->press();
+    EXPECT_EQ(asked, 3);
+    answer("");
+    EXPECT_EQ(entered, 0);
+    platform->press();
+    answer("somebody"), answer("somebody");
+    EXPECT_EQ(entered, 1);
+    EXPECT_EQ(login()._login_account, "somebody");
+    platform->press();
+    EXPECT_EQ(asked * 10 + entered, 42);
+
+    BuildConfig::get() = {};
+    bridges() = {};
 }
 
 // The first press starts a login on one server, the second one on another: only the second one counts.

@@ -5,20 +5,36 @@
 #include "app/ui/Later.h"
 #include "app/ui/Question.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/Sprite.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 
 using namespace engine;
 
 namespace {
+
 constexpr int GIVES_UP = 1;
+
+std::shared_ptr<Node> waitingSign() {
+    auto sign = std::make_shared<Node>();
+    Vec2 center = Engine::get().center();
+    auto *plate = sign->add(std::make_shared<Sprite>("tip.png"));
+    plate->setSliced(true);
+    plate->setSize({220, 160});
+    plate->setPosition(center - Vec2{0, 16});
+    sign->add(resmng::getLoadingSpirit());
+    sign->add(std::make_shared<Label>("正在登录…", 22, Color::rgb(0xffe7ad)))->align({0.5, 0.5}, center - Vec2{0, 68});
+    return sign;
 }
+
+}  // namespace
 
 LoginProcessPanel::LoginProcessPanel() {
     setSize(Engine::get().screen());
     shade_ = add(std::make_shared<Panel>(size()));
     shade_->setFill({0, 0, 0, 100});
     shade_->setTouchable(true);
-    loadingBar = add(resmng::getLoadingSpirit());
+    loadingBar = add(waitingSign());
     ui::later(
         *this, PATIENCE, [this] { UpdateText(resmng::cMSCLoginFail); }, GIVES_UP);
 }
