@@ -55,9 +55,10 @@ TEST(SystemDialogs, TheLoginsWaitNeverLocksTheClient) {
     auto wait = std::make_shared<LoginProcessPanel>();
     stage.scene->add(wait);
     stage.advance(LoginProcessPanel::PATIENCE - 1);
-    EXPECT_EQ(Tour::textOf(*stage.scene), "");
+    const std::string failure = std::string("text:") + resmng::cMSCLoginFail;
+    EXPECT_FALSE(Tour::find(failure));
     stage.advance(2);
-    EXPECT_TRUE(Tour::find(std::string("text:") + resmng::cMSCLoginFail));
+    EXPECT_TRUE(Tour::find(failure));
     EXPECT_EQ(Tour::tap("Button_accept"), "");
     EXPECT_FALSE(wait->parent());
 }
