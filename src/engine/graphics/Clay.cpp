@@ -308,7 +308,8 @@ Image ClayModel::draw(const View &view) const {
         if (face.solid && away) continue;
         stage.triangle(a, b, c, face.hidden ? nullptr : &ramps[face.clay], face.clay);
     }
-    if (view.outline > 0) stage.outline(ramps, std::max(1, int(std::lround(0.55f * pixels))), 4 * view.scale, view.outline);
+    if (view.outline > 0)
+        stage.outline(ramps, std::max(1, int(std::lround(0.55f * pixels))), 4 * view.scale, view.outline);
     return stage.shrink();
 }
 

@@ -1,6 +1,11 @@
 #include <SDL_hints.h>
 #include <SDL_video.h>
 
+#include <array>
+#include <atomic>
+#include <latch>
+
+#include "engine/core/Worker.h"
 #include "engine/graphics/Output.h"
 
 namespace engine {
@@ -65,14 +70,36 @@ public:
     void draw(SDL_Color background, std::span<const Batch> batches, std::span<const SDL_Vertex> corners) override {
         SDL_Point present = size();
         if (present.x != frame_.width || present.y != frame_.height) frame_ = Image(present.x, present.y);
-        std::fill(frame_.pixels.begin(), frame_.pixels.end(), std::bit_cast<uint32_t>(background));
-        Bitmap target{frame_.pixels.data(), frame_.width, frame_.height};
-        for (const Batch &batch : batches) {
-            Bitmap texture = static_cast<const MemoryTexture &>(*batch.texture).bitmap();
-            for (int i = 0; i < batch.corners; i += 4) {
-                drawQuad(target, batch.clip, texture, &corners[size_t(batch.firstCorner + i)]);
+        auto drawRows = [&](int top, int bottom) {
+            std::fill(&frame_.at(0, top), &frame_.at(0, top) + size_t(frame_.width) * size_t(bottom - top),
+                      std::bit_cast<uint32_t>(background));
+            Bitmap target{frame_.pixels.data(), frame_.width, frame_.height};
+            for (const Batch &batch : batches) {
+                PixelBox clip = batch.clip;
+                clip.top = std::max(clip.top, top), clip.bottom = std::min(clip.bottom, bottom);
+                if (clip.empty()) continue;
+                Bitmap texture = static_cast<const MemoryTexture &>(*batch.texture).bitmap();
+                for (int i = 0; i < batch.corners; i += 4) {
+                    drawQuad(target, clip, texture, &corners[size_t(batch.firstCorner + i)]);
+                }
             }
+        };
+        if (areaOf(corners) < MUCH) return drawRows(0, frame_.height);
+
+        // Bands of rows: whoever is free takes the next.
+        std::atomic<int> next = 0;
+        auto drawBands = [&] {
+            for (int top; (top = BAND * next++) < frame_.height;) drawRows(top, std::min(top + BAND, frame_.height));
+        };
+        std::latch finished(std::ptrdiff_t(helpers_.size()));
+        for (Worker &helper : helpers_) {
+            helper.add([&] {
+                drawBands();
+                finished.count_down();
+            });
         }
+        drawBands();
+        finished.wait();
     }
 
     Image readFrame() override { return frame_; }
@@ -89,8 +116,21 @@ public:
     }
 
 private:
+    static constexpr int BAND = 32;
+    static constexpr float MUCH = 2e6f;  // pixels, from which on helpers are worth their call
+
+    static float areaOf(std::span<const SDL_Vertex> corners) {
+        float area = 0;
+        for (size_t i = 0; i + 3 < corners.size(); i += 4) {
+            SDL_FPoint a = corners[i].position, b = corners[i + 1].position, d = corners[i + 3].position;
+            area += std::abs((b.x - a.x) * (d.y - a.y) - (b.y - a.y) * (d.x - a.x));
+        }
+        return area;
+    }
+
     Image frame_;
     SDL_Window *window_;
+    std::array<Worker, 3> helpers_;
 };
 
 }  // namespace

@@ -197,8 +197,9 @@ Picture Pictures::get(std::string_view name, PictureSource source) {
 bool Pictures::exists(std::string_view name, PictureSource source) const {
     if (name.empty()) return false;
     if (source == PictureSource::Frame && name[0] != '#') return exists("#" + std::string(name));
-    if (name[0] == '#' ? impl_->frames.contains(name) : impl_->files.exists(name)) return true;
-    return impl_->painter && impl_->painter->find(name);
+    if (name[0] == '#' && impl_->frames.contains(name)) return true;
+    if (impl_->painter && impl_->painter->find(name)) return true;  // quicker than to ask the disk
+    return name[0] != '#' && impl_->files.exists(name);
 }
 
 float Pictures::frameSeconds(std::string_view name) const {

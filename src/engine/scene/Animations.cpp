@@ -51,6 +51,7 @@ void Effect::start(std::function<void()> end) {
 }
 
 bool Animations::exists(const std::string &path) const {
+    if (files_.contains(path)) return true;
     Engine &engine = Engine::get();
     return engine.files().exists(fileOf(path)) || engine.pictures().exists(paintedName(path, 0, 0));
 }

@@ -3,7 +3,6 @@
 #include <thread>
 
 #include "engine/core/Engine.h"
-#include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/MainQueue.h"
 #include "engine/graphics/PaintCanvas.h"
@@ -18,6 +17,7 @@ using engine::Vec2;
 namespace {
 
 constexpr size_t PAGES = 12;
+constexpr int MOST_A_FRAME = 24;
 const char *NAME_FONT = "Noto Sans CJK SC";
 
 Rect aroundFoot(engine::Size size, Vec2 foot) {
@@ -66,14 +66,13 @@ std::shared_ptr<const Strip> FigureArt::strip(const std::string &path, int index
     std::shared_ptr<Strip> strip;
     if (file && index < file->count()) {
         strip = std::make_shared<Strip>();
-        bool sheet = engine.files().exists(path + ".json");
         for (int frame = 0; !file->frame(frame, index).empty(); ++frame) {
             std::string name = file->frame(frame, index);
             strip->frames.push_back(
-                sheet ? std::make_shared<Cutout>(engine.pictures().get(name, engine::PictureSource::Frame))
-                      : std::make_shared<Cutout>([name, detail](float scale) {
-                            return Engine::get().pictures().pixels(name, scale * detail);
-                        }));
+                name[0] == '#' ? std::make_shared<Cutout>(engine.pictures().get(name, engine::PictureSource::Frame))
+                               : std::make_shared<Cutout>([name, detail](float scale) {
+                                     return Engine::get().pictures().pixels(name, scale * detail);
+                                 }));
         }
         strip->seconds = std::max(0.01f, float(file->frameSeconds(index)));
     }
@@ -134,14 +133,20 @@ void FigureArt::paintNext() {
     } catch (const std::exception &error) {
         engine::logError("figure art: %s", error.what());
     }
-    Engine::get().queue().post(
-        [this, cutout = job.cutout, pixels] {
-            auto target = cutout.lock();
-            if (!target) return;
-            target->asked_ = false;
-            store(*target, std::move(*pixels));
-        },
-        engine::Owner(weak_from_this()));
+    Engine::get().queue().post([this, cutout = job.cutout, pixels] { take(cutout, pixels); },
+                               engine::Owner(weak_from_this()));
+}
+
+// A crowd's pictures come in numbers: a frame takes only so many of them.
+void FigureArt::take(const std::weak_ptr<Cutout> &cutout, const std::shared_ptr<Pictures::Pixels> &pixels) {
+    Engine &engine = Engine::get();
+    if (takenIn_ != engine.frame()) takenIn_ = engine.frame(), taken_ = 0;
+    if (++taken_ > MOST_A_FRAME)
+        return engine.queue().post([this, cutout, pixels] { take(cutout, pixels); }, engine::Owner(weak_from_this()));
+    auto target = cutout.lock();
+    if (!target) return;
+    target->asked_ = false;
+    store(*target, std::move(*pixels));
 }
 
 // Cuts off what is empty, and tells where the rest lies around the foot.

@@ -81,12 +81,15 @@ private:
 
     FigureArt();
     void paintNext();
+    void take(const std::weak_ptr<Cutout> &cutout, const std::shared_ptr<engine::Pictures::Pixels> &pixels);
     void store(Cutout &cutout, engine::Pictures::Pixels pixels);
     static engine::Rect trim(engine::Pictures::Pixels &pixels);
 
     engine::Renderer &renderer_;
     engine::Atlas atlas_;
     bool atOnce_;  // no window
+    uint64_t takenIn_ = 0;
+    int taken_ = 0;  // pictures, in that frame
 
     std::unordered_map<std::string, std::shared_ptr<const Strip>> strips_;
     std::unordered_map<std::string, std::weak_ptr<Cutout>> texts_;
