@@ -2,6 +2,7 @@
 
 #include "engine/graphics/PaintCanvas.h"
 #include "native/items/NetItemDef.h"
+#include "native/model/AnimationFile.h"
 #include "native/role/GameRole.h"
 #include "native/view/EffectNode.h"
 #include "native/view/SkillShow.h"
@@ -20,7 +21,7 @@ namespace {
 
 constexpr int64_t LIES = 1300, FADES = 900;  // milliseconds of a dead monster
 constexpr int EFFECT_ZORDER = 5;
-constexpr int MAN = 4, WOMAN = 1004, SOME_MONSTER = 4011, SOME_TOWNSMAN = 5001;  // clothes of those who have none
+constexpr int MAN = 4, WOMAN = 1004, SOME_MONSTER = 4011, SOME_TOWNSMAN = 5001;  // for those whose clothes are unknown
 
 const Color WHITE = Color::rgb(0xf6f0e2), YELLOW = Color::rgb(0xffd84a), RED = Color::rgb(0xff5c48),
             GREEN = Color::rgb(0x8fe87a), BLUE = Color::rgb(0x9fd4ff), ORANGE = Color::rgb(0xffa04a),
@@ -104,7 +105,7 @@ void ActorView::actionChanged() {
 void ActorView::dressChanged() {
     FigureLook look;
     look.clothes = ghost_.bianshenResId > 0 ? ghost_.bianshenResId : ghost_.dress(AVATAR_TYPE_CLOTH);
-    if (look.clothes <= 0) {
+    if (look.clothes <= 0 || !isAnimateBinExists("hum/cloth/" + std::to_string(look.clothes * 100))) {
         bool person = ghost_.isPlayer() || isMain();
         look.clothes = person                           ? (ghost_.mGender == SEX_FEMALE ? WOMAN : MAN)
                        : ghost_.mType == GHOST_TYPE_NPC ? SOME_TOWNSMAN
@@ -122,7 +123,8 @@ void ActorView::labelChanged() {
     std::vector<Overhead::Line> lines;
     bool titles = isMain() || !user || user->m_bHideTitle == 0;
     Color color = nameColor(ghost_, user);
-    lines.push_back({(titles ? ghost_.mNamePre : "") + ghost_.mName + ghost_.mNamePro, color});
+    float size = ghost_.isMonster() ? 13 : 15;
+    lines.push_back({(titles ? ghost_.mNamePre : "") + ghost_.mName + ghost_.mNamePro, color, size});
     if (!ghost_.mGuildName.empty()) {
         bool rules = user && ghost_.mGuildName == user->mKingGuild;
         lines.push_back({"〔" + ghost_.mGuildName + "〕", rules ? GOLD : BLUE});

@@ -28,7 +28,7 @@ constexpr NumberLook NUMBER_LOOKS[] = {{Color::rgb(0xffe27a), 23, ""},
 void Overhead::setLines(const std::vector<Line> &lines) {
     lines_.clear();
     for (const Line &line : lines)
-        if (auto text = art_->text(line.text, line.color)) lines_.push_back(std::move(text));
+        if (auto text = art_->text(line.text, line.color, line.size)) lines_.push_back(std::move(text));
 }
 
 void Overhead::setMark(const std::string &sign, Color color) {

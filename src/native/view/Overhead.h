@@ -15,6 +15,7 @@ public:
     struct Line {
         std::string text;
         engine::Color color;
+        float size = 15;
     };
     void setLines(const std::vector<Line> &lines);               // from the head upwards
     void setMark(const std::string &sign, engine::Color color);  // "" for none

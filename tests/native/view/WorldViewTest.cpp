@@ -1,0 +1,104 @@
+#include <gtest/gtest.h>
+
+#include "native/model/HeroModel.h"
+#include "native/view/MapPicture.h"
+#include "tools/world/WorldStage.h"
+
+using namespace resmng;
+
+namespace {
+
+struct Seen {
+    engine::Engine engine{[] {
+        engine::EngineOptions options;
+        options.headless = true, options.sound = false, options.resources = {"res"};
+        options.width = 240, options.height = 160;  // quickly painted
+        return options;
+    }()};
+    WorldStage stage{"v02", {50, 45}};
+
+    engine::Image picture() {  // without time passing
+        stage.frame(0);
+        return engine.renderer().readPixels();
+    }
+};
+
+bool visible(const std::shared_ptr<AliveGhost> &ghost) {
+    return ghost->m_pBodySprite->visible();
+}
+
+}  // namespace
+
+TEST(WorldView, TheSettingsHideOthersButNeverTheCharacter) {
+    Seen seen;
+    WorldStage &stage = seen.stage;
+    auto stranger = stage.add<HeroAvatar>(GHOST_TYPE_PLAYER, {51, 45}, "a", 101);
+    auto comrade = stage.add<HeroAvatar>(GHOST_TYPE_PLAYER, {52, 45}, "b", 101);
+    auto robot = stage.add<HeroAvatar>(GHOST_TYPE_ROBOT, {53, 45}, "c", 101);
+    auto monster = stage.add(GHOST_TYPE_MONSTER, {54, 45}, "d", 4001);
+    stage.role->mGuildName = comrade->mGuildName = "guild";
+
+    struct Case {
+        int players, guild;
+        bool stranger, comrade, robot;
+    };
+    for (Case expected : {Case{0, 0, true, true, true}, {0, 1, true, false, true}, {1, 0, false, false, false}}) {
+        stage.user->m_bHidePlayer = expected.players, stage.user->m_bHideGuildPlayer = expected.guild;
+        stage.run(0.1);
+        EXPECT_EQ(visible(stranger), expected.stranger);
+        EXPECT_EQ(visible(comrade), expected.comrade);
+        EXPECT_EQ(visible(robot), expected.robot);
+        EXPECT_TRUE(visible(monster) && visible(stage.role));
+    }
+}
+
+TEST(WorldView, EverybodyIsDrawnWhateverHeWears) {
+    Seen seen;
+    for (int clothes : {0, -1, 4, 999999}) {  // nothing, something, and what nobody has painted
+        auto one = seen.stage.add(GHOST_TYPE_MONSTER, {51, 45}, "", clothes);
+        seen.stage.run(0.5);
+        engine::Image with = seen.picture();
+        seen.stage.user->m_pGhostManager->removeGhost(one->mID);
+        EXPECT_TRUE(with.pixels != seen.picture().pixels) << clothes;
+    }
+}
+
+TEST(HeroModel, WearsWhatItIsToldInTheOrderOfItsParts) {
+    Seen seen;
+    engine::Node layer;
+    HeroModel model;
+    model.attach(layer);
+    auto parts = [&] {
+        std::vector<int> places;
+        for (const auto &part : model.body().children()) places.push_back(part->z());
+        return places;
+    };
+    using Places = std::vector<int>;
+    struct Case {
+        std::vector<int> dress;
+        Places places;
+    };
+    for (const Case &one : {Case{{101, 101, 1111, 0}, {1, 2, 4}},
+                            {{101, -1, 0}, {2}},
+                            {{4022, -1, -1, -1, 4}, {2}},
+                            {{-1, -1, -1, -1, 1}, {}},
+                            {{101, 0, 0, 0, 99}, {2}},
+                            {{}, {}}}) {
+        model.update(one.dress);
+        EXPECT_EQ(parts(), one.places);
+        model.turnRight();
+        EXPECT_EQ(parts(), one.places);
+    }
+}
+
+TEST(MapPicture, ShowsTheWholeMapOrNothing) {
+    Seen seen;
+    std::vector<engine::Size> sizes;
+    auto keep = [&](const engine::Picture &picture) { sizes.push_back(picture.size); };
+    wholeMapPicture("v02", 200, keep);  // 100 x 90 tiles of 48 x 32
+    wholeMapPicture("nowhere", 200, keep);
+    seen.stage.run(0.1);
+    ASSERT_EQ(sizes.size(), 2u);
+    EXPECT_NEAR(sizes[0].height, 200 * 90 * 32 / (100 * 48.f), 2);
+    EXPECT_EQ(sizes[1].width, 0);
+}
