@@ -34,6 +34,12 @@ void crowd(WorldStage &stage, Tile at) {
         if (i % 5 == 4) player->mHp = 40, player->mPKState = i % 3;
         player->updateName();
     }
+    for (int i = 0; i < 5; ++i) {
+        auto rider = stage.add<HeroAvatar>(GHOST_TYPE_PLAYER, {at.x - 7 + i * 3, at.y + 5 - i % 2}, NAMES[9 - i], 110,
+                                           110, i % 2 ? 1112 : 0, 2 + i);
+        rider->insertDress(AVATAR_TYPE_HORSE, 71 + i * 3), rider->insertDress(AVATAR_TYPE_DRIVER, 83 + i % 4);
+        rider->setOnHorse(true, 1.5f);
+    }
     auto npc = stage.add(GHOST_TYPE_NPC, {at.x + 3, at.y + 2}, "铁匠老王", 5003);
     npc->mNpcShowFlags = 10, npc->updateFlags();
     auto elder = stage.add(GHOST_TYPE_NPC, {at.x - 3, at.y + 3}, "药师", 5006);

@@ -207,7 +207,7 @@ void blossoms(Plant &p, const PaintJob &job, Vec3 center, Vec3 radii, int count)
     for (int i = 0; i < count; ++i) {
         float turn = p.dice.roll() * TURN, up = p.dice.between(-0.5f, 1), out = std::sqrt(1 - up * up);
         Vec3 at = center + Vec3{std::cos(turn) * out * radii.x, up * radii.y, std::abs(std::sin(turn)) * out * radii.z};
-        float s = p.size * 0.03f;
+        float s = p.size * job.options.number("petals", 0.03f);
         for (int petal = 0; petal < 5; ++petal) {
             float a = float(petal) / 5 * TURN;
             p.model.ball(at + Vec3{std::cos(a) * s * 0.8f, std::sin(a) * s * 0.8f, 1}, {s * 0.66f, s * 0.66f, s * 0.4f},
@@ -242,8 +242,9 @@ void mushroom(Plant &p) {
 void blades(Plant &p, const PaintJob &job) {
     bool cobs = job.options.has("cobs");
     int count = int(job.options.number("count", 16));
+    float spread = job.options.number("spread", 0.3f);
     for (int i = 0; i < count; ++i) {
-        float x = p.dice.between(-0.3f, 0.3f) * p.size, z = p.dice.between(-5, 5),
+        float x = p.dice.between(-spread, spread) * p.size, z = p.dice.between(-0.6f, 0.6f) * spread * p.size,
               height = p.size * p.dice.between(0.5f, 1);
         float lean = x * 0.5f + p.dice.between(-0.12f, 0.12f) * p.size;
         Color color = lit(mix(p.leaves, p.second, p.dice.roll()), p.dice.between(-0.15f, 0.1f));
@@ -252,7 +253,8 @@ void blades(Plant &p, const PaintJob &job) {
             p.model.limb({x + lean, height, z + 1}, {x + lean * 1.1f, height + p.size * 0.16f, z + 1}, p.size * 0.03f,
                          p.size * 0.028f, {Color::rgb(0x7a4a28)});
     }
-    blossoms(p, job, {0, p.size * 0.55f, 4}, {p.size * 0.34f, p.size * 0.3f, 4}, int(job.options.number("heads", 4)));
+    blossoms(p, job, {0, p.size * 0.55f, 0}, {p.size * (spread + 0.04f), p.size * 0.3f, p.size * spread * 0.7f},
+             int(job.options.number("heads", 4)));
 }
 
 void lotus(Plant &p, const PaintJob &job) {
