@@ -45,7 +45,10 @@ public:
         user->m_pPixesMap->attach(*ground_);
         user->m_pGhostManager->addParent(*actors_);
     }
-    ~WorldStage() { user->m_pGhostManager->release(); }
+    ~WorldStage() {
+        user->m_pGhostManager->release();
+        GroundView::factory() = nullptr, GhostView::factory() = nullptr;
+    }
 
     template <class Ghost = AliveGhost>
     std::shared_ptr<Ghost> add(int type, Tile tile, const std::string &name, int clothes, int weapon = 0, int cloak = 0,

@@ -86,20 +86,23 @@ public:
         };
         if (areaOf(corners) < MUCH) return drawRows(0, frame_.height);
 
-        // Bands of rows: whoever is free takes the next.
-        std::atomic<int> next = 0;
-        auto drawBands = [&] {
-            for (int top; (top = BAND * next++) < frame_.height;) drawRows(top, std::min(top + BAND, frame_.height));
+        // Bands of rows: whoever is free takes the next. A helper that comes too late finds none left.
+        struct Bands {
+            explicit Bands(int count) : count(count), open(count) {}
+            const int count;
+            std::atomic<int> next = 0;
+            std::latch open;
         };
-        std::latch finished(std::ptrdiff_t(helpers_.size()));
-        for (Worker &helper : helpers_) {
-            helper.add([&] {
-                drawBands();
-                finished.count_down();
-            });
-        }
+        auto bands = std::make_shared<Bands>((frame_.height + BAND - 1) / BAND);
+        auto drawBands = [&drawRows, bands, height = frame_.height] {
+            for (int band; (band = bands->next++) < bands->count;) {
+                drawRows(band * BAND, std::min((band + 1) * BAND, height));
+                bands->open.count_down();
+            }
+        };
+        for (Worker &helper : helpers_) helper.add(drawBands);
         drawBands();
-        finished.wait();
+        bands->open.wait();
     }
 
     Image readFrame() override { return frame_; }

@@ -104,7 +104,7 @@ struct Mixed {
 }  // namespace
 
 GroundPainter::GroundPainter(std::shared_ptr<const MapLook> look, float pixelsPerPoint)
-    : look_(std::move(look)), scale_(pixelsPerPoint), textures_(pixelsPerPoint) {
+    : look_(std::move(look)), scale_(pixelsPerPoint), textures_(GroundTextures::of(pixelsPerPoint)) {
     const MapLook &map = *look_;
     findOpenGround();
 
@@ -362,7 +362,7 @@ private:
 
     const GroundTexture *known(Ground g) const {
         const GroundTexture *&slot = textures_[size_t(g)];
-        return slot ? slot : slot = &p_.textures_.get(g);
+        return slot ? slot : slot = &p_.textures_->get(g);
     }
     mutable std::array<const GroundTexture *, size_t(Ground::Count)> textures_{};
 
@@ -412,7 +412,7 @@ private:
             if (kind == Ground::Rock || kind == Ground::Palace) color.shade(darkness(at));
             return;
         }
-        const GroundTexture &face = p_.textures_.get(wall.face);
+        const GroundTexture &face = p_.textures_->get(wall.face);
         int row = int((1 - above / wall.tall) * (worn ? wall.tall : float(GroundTextures::FACE_HEIGHT)) * scale_);
         color.add(face.at(left_ + x, std::clamp(row, 0, face.height - 1)), 1);
         if (worn) {

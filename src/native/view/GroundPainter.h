@@ -18,7 +18,7 @@ public:
     // A rectangle of the map, in pixels of this painter's scale. Any thread.
     engine::Image paint(int left, int top, int width, int height) const;
 
-    const MapLook &look() const { return *look_; }
+    const std::shared_ptr<const GroundTextures> &textures() const { return textures_; }
     float scale() const { return scale_; }
 
 private:
@@ -28,7 +28,7 @@ private:
 
     std::shared_ptr<const MapLook> look_;
     float scale_;
-    GroundTextures textures_;
+    std::shared_ptr<const GroundTextures> textures_;
     Ground usual_ = Ground::Grass;  // what covers most of the open country
     std::vector<Ground> open_;      // of built and raised tiles: the ground of the nearest open one
     std::vector<uint8_t> depth_;    // tiles from here to the next open ground, for raised tiles

@@ -370,11 +370,30 @@ void paintLacquer(Sheet &s) {
 
 }  // namespace
 
-const GroundTexture &GroundTextures::get(Ground ground) const {
-    std::lock_guard lock(mutex_);
-    Slot &slot = grounds_[size_t(ground)];
-    if (slot) return *slot;
+// The last ones at full size stay for the next map; those of small pictures go with their painter.
+std::shared_ptr<const GroundTextures> GroundTextures::of(float pixelsPerPoint) {
+    static std::mutex mutex;
+    static std::shared_ptr<const GroundTextures> present;
+    std::lock_guard lock(mutex);
+    if (present && present->scale_ == pixelsPerPoint) return present;
+    auto textures = std::make_shared<const GroundTextures>(pixelsPerPoint);
+    if (pixelsPerPoint >= 1) present = textures;
+    return textures;
+}
 
+const GroundTexture &GroundTextures::get(Ground ground) const {
+    Slot &slot = grounds_[size_t(ground)];
+    std::call_once(slot.once, [&] { slot.texture = paint(ground); });
+    return slot.texture;
+}
+
+const GroundTexture &GroundTextures::get(Face face) const {
+    Slot &slot = faces_[size_t(face)];
+    std::call_once(slot.once, [&] { slot.texture = paint(face); });
+    return slot.texture;
+}
+
+GroundTexture GroundTextures::paint(Ground ground) const {
     Sheet s({SIZE, SIZE}, scale_, uint32_t(ground) * 977 + 5);
     switch (ground) {
         case Ground::Meadow:
@@ -426,15 +445,10 @@ const GroundTexture &GroundTextures::get(Ground ground) const {
         default:
             paintLawn(s, {0x5f8f3e, 0x78a84a, 0x90bb57, 9000, 6.5f, {0xa4cc66, 0xb4d672, 0x8cbc54}});
     }
-    slot = std::make_unique<GroundTexture>(s.finish());
-    return *slot;
+    return s.finish();
 }
 
-const GroundTexture &GroundTextures::get(Face face) const {
-    std::lock_guard lock(mutex_);
-    Slot &slot = faces_[size_t(face)];
-    if (slot) return *slot;
-
+GroundTexture GroundTextures::paint(Face face) const {
     Sheet s({FACE_WIDTH, FACE_HEIGHT}, scale_, uint32_t(face) * 577 + 91);
     switch (face) {
         case Face::Stone:
@@ -449,8 +463,7 @@ const GroundTexture &GroundTextures::get(Face face) const {
         default:
             paintCliffFace(s, 0x86694a, 0xb8956a, 0x4c3826);
     }
-    slot = std::make_unique<GroundTexture>(s.finish());
-    return *slot;
+    return s.finish();
 }
 
 engine::Image GroundTextures::liquid(Ground kind, int layer, int size) {

@@ -1,7 +1,7 @@
 // Pieces of ground that fit together in all directions: grass, sand, cobbles, the face of a cliff.
 //
-// They are made from noise and brush strokes, once for each output scale, and repeat every SIZE points. The painter of
-// the ground mixes them so that nobody sees it.
+// They are made from noise and brush strokes, once for each output scale and for all maps, and repeat every SIZE
+// points. The painter of the ground mixes them so that nobody sees it.
 #pragma once
 
 #include <array>
@@ -36,8 +36,9 @@ public:
     static constexpr int SIZE = 512, FACE_WIDTH = 512, FACE_HEIGHT = 96;  // points
 
     explicit GroundTextures(float pixelsPerPoint) : scale_(pixelsPerPoint) {}
+    static std::shared_ptr<const GroundTextures> of(float pixelsPerPoint);
 
-    // Made when first asked for; any thread.
+    // Made when first asked for; any thread, and several at a time.
     const GroundTexture &get(Ground ground) const;
     const GroundTexture &get(Face face) const;  // rows from the top down
 
@@ -45,10 +46,14 @@ public:
     static engine::Image liquid(Ground kind, int layer, int size);
 
 private:
-    using Slot = std::unique_ptr<GroundTexture>;
+    struct Slot {
+        std::once_flag once;
+        GroundTexture texture;
+    };
+    GroundTexture paint(Ground ground) const;
+    GroundTexture paint(Face face) const;
 
     float scale_;
-    mutable std::mutex mutex_;
     mutable std::array<Slot, size_t(Ground::Count)> grounds_;
     mutable std::array<Slot, size_t(Face::Count)> faces_;
 };

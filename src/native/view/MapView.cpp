@@ -1,6 +1,7 @@
 #include "native/view/MapView.h"
 
 #include <cmath>
+#include <set>
 
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -82,7 +83,7 @@ MapView::MapView(const PixesMap &map, engine::Node &layer)
     layer.addChild(ground_);
     for (const Prop &prop : look_->props)
         props_[{int(prop.foot.x) / GROUND_WIDTH, int(prop.foot.y) / GROUND_HEIGHT}].push_back(&prop);
-    for (int i = 0; i < 2; ++i) workers_.push_back(std::make_unique<engine::Worker>());
+    for (int i = 0; i < 4; ++i) workers_.push_back(std::make_unique<engine::Worker>());
 }
 
 MapView::~MapView() {
@@ -176,12 +177,24 @@ bool MapView::hasLiquid(Place place) const {
     return false;
 }
 
+// The grounds in sight, side by side, before the pictures that need them all.
+void MapView::prepareTextures() {
+    if (atOnce_) return;
+    engine::Size screen = Engine::get().renderer().size();
+    std::set<Ground> kinds;
+    for (float y = 0; y < screen.height; y += resmng::TILE_HEIGHT)
+        for (float x = 0; x < screen.width; x += resmng::TILE_WIDTH)
+            kinds.insert(look_->at(int(corner_.x + x) / resmng::TILE_WIDTH, int(corner_.y + y) / resmng::TILE_HEIGHT));
+    for (Ground kind : kinds)
+        if (!isLiquid(kind)) work([textures = painter_->textures(), kind] { textures->get(kind); });
+}
+
 void MapView::wantBlock(Place place) {
     engine::Renderer &renderer = Engine::get().renderer();
     Block &block = blocks_[place];
     if (block.asked || (block.picture && block.generation == renderer.generation())) return;
     if (!painter_ || painter_->scale() != renderer.artScale())
-        painter_ = std::make_shared<GroundPainter>(look_, renderer.artScale());
+        painter_ = std::make_shared<GroundPainter>(look_, renderer.artScale()), prepareTextures();
 
     // A pixel more on each side, so that filtered edges fit together.
     auto paint = [painter = painter_, place] {
@@ -194,7 +207,7 @@ void MapView::wantBlock(Place place) {
     uint32_t generation = renderer.generation();
     if (atOnce_) return storeBlock(place, paint(), generation);
     block.asked = true;
-    workers_[nextWorker_++ % workers_.size()]->add([this, paint, place, generation, owner = engine::Owner(alive_)] {
+    work([this, paint, place, generation, owner = engine::Owner(alive_)] {
         auto image = std::make_shared<Image>(paint());
         Engine::get().queue().post([this, image, place, generation] { storeBlock(place, *image, generation); }, owner);
     });

@@ -36,10 +36,12 @@ private:
 
     void drawGround(engine::Renderer &renderer, const engine::DrawState &state);
     void drawLiquid(engine::Renderer &renderer, const engine::DrawState &state, const engine::Rect &area);
+    void prepareTextures();
     void wantBlock(Place place);
     void storeBlock(Place place, const engine::Image &image, uint32_t generation);
     bool hasLiquid(Place place) const;
     void streamProps();
+    void work(std::function<void()> job) { workers_[nextWorker_++ % workers_.size()]->add(std::move(job)); }
 
     std::shared_ptr<const MapLook> look_;
     std::shared_ptr<FigureArt> art_;
