@@ -82,7 +82,14 @@ bool ActorView::hidden() const {
     return user->m_bHidePlayer > 0 || (user->m_bHideGuildPlayer > 0 && comrade);
 }
 
+// What stands before the name.
+bool ActorView::showsTitles() const {
+    auto user = GameData::userData();
+    return isMain() || !user || user->m_bHideTitle == 0;
+}
+
 void ActorView::frame(int64_t now) {
+    if (showsTitles() != titles_) labelChanged();
     if (hidden() != hidden_) {
         hidden_ = !hidden_;
         ghost_.m_pBodySprite->setVisible(!hidden_);
@@ -121,10 +128,10 @@ void ActorView::dressChanged() {
 void ActorView::labelChanged() {
     auto user = GameData::userData();
     std::vector<Overhead::Line> lines;
-    bool titles = isMain() || !user || user->m_bHideTitle == 0;
+    titles_ = showsTitles();
     Color color = nameColor(ghost_, user);
     float size = ghost_.isMonster() ? 13 : 15;
-    lines.push_back({(titles ? ghost_.mNamePre : "") + ghost_.mName + ghost_.mNamePro, color, size});
+    lines.push_back({(titles_ ? ghost_.mNamePre : "") + ghost_.mName + ghost_.mNamePro, color, size});
     if (!ghost_.mGuildName.empty()) {
         bool rules = user && ghost_.mGuildName == user->mKingGuild;
         lines.push_back({"〔" + ghost_.mGuildName + "〕", rules ? GOLD : BLUE});

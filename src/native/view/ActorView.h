@@ -48,11 +48,12 @@ private:
     float headHeight() const override;
     bool hasBar() const override;
     bool hidden() const;
+    bool showsTitles() const;
     bool isMain() const;
 
     std::shared_ptr<Figure> figure_;
     int64_t died_ = -1;
-    bool selected_ = false, hidden_ = false, prepared_ = false;
+    bool selected_ = false, hidden_ = false, prepared_ = false, titles_ = true;
 };
 
 // Something to pick up: its icon, small, that glints now and then.

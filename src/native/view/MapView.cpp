@@ -23,7 +23,7 @@ using resmng::GROUND_WIDTH;
 
 namespace {
 
-constexpr size_t MOST_BLOCKS = 70;
+constexpr size_t MOST_BLOCKS = 48;
 constexpr int64_t APPEARS = 160;  // milliseconds
 constexpr int LIQUID_SIZE = 256;  // points
 constexpr int OVERHEAD_ZORDER = 1 << 28;

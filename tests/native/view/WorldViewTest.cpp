@@ -52,6 +52,23 @@ TEST(WorldView, TheSettingsHideOthersButNeverTheCharacter) {
     }
 }
 
+TEST(WorldView, TitlesGoAsSoonAsTheSettingHidesThem) {
+    Seen seen;
+    WorldStage &stage = seen.stage;
+    auto pictures = [&](AliveGhost &who) {
+        who.mNamePre = "天下第一", who.updateName();
+        stage.user->m_bHideTitle = 0;
+        stage.run(0.5);
+        engine::Image with = seen.picture();
+        stage.user->m_bHideTitle = 1;
+        return std::pair(std::move(with), seen.picture());
+    };
+    auto own = pictures(*stage.role);
+    EXPECT_TRUE(own.first.pixels == own.second.pixels);
+    auto others = pictures(*stage.add<HeroAvatar>(GHOST_TYPE_PLAYER, {51, 46}, "a", 101));
+    EXPECT_TRUE(others.first.pixels != others.second.pixels);
+}
+
 TEST(WorldView, EverybodyIsDrawnWhateverHeWears) {
     Seen seen;
     for (int clothes : {0, -1, 4, 999999}) {  // nothing, something, and what nobody has painted
