@@ -10,11 +10,11 @@ COUNTRIES = {
     "autumn": dict(base="g", patch="f", way="d", trees=["maple", "maple", "birch", "oak"], small=["bush", "rock", "stump"],
                    ruins=["pillar", "lantern", "statue", "ruinwall"], low=["flowers", "tallgrass", "mushrooms"], camp=["pavilion", "censer", "jars"]),
     "desert": dict(base="s", patch="d", way="d", trees=["cactus", "palm", "deadtree"], small=["rock", "boulder", "jars"],
-                   ruins=["pillar", "brokenpillar", "ruinwall", "dragonstatue"], low=["bones"], camp=["tent", "tent", "campfire", "jars"]),
+                   ruins=["pillar", "brokenpillar", "ruinwall", "dragonstatue"], low=["bones", "drygrass", "drygrass", "drygrass"], camp=["tent", "tent", "campfire", "jars"]),
     "snow": dict(base="n", patch="n", way="d", trees=["snowpine", "snowpine", "deadtree"], small=["rock", "boulder", "icespike", "stump"],
-                 ruins=["pillar", "tomb", "ruinwall", "statue"], low=["bones"], camp=["tent", "campfire", "log", "crates"]),
+                 ruins=["pillar", "tomb", "ruinwall", "statue"], low=["drift", "drift", "drygrass", "drygrass"], camp=["tent", "campfire", "log", "crates"]),
     "ash": dict(base="a", patch="a", way="k", trees=["deadtree", "deadtree", "basalt"], small=["basalt", "stalagmite"],
-                ruins=["brokenpillar", "tomb", "dragonstatue", "ruinwall"], low=["bones"], camp=["tent", "campfire", "chest"]),
+                ruins=["brokenpillar", "tomb", "dragonstatue", "ruinwall"], low=["bones", "drygrass"], camp=["tent", "campfire", "chest"]),
     "bamboo": dict(base="g", patch="f", way="d", trees=["bamboo", "bamboo", "bamboo", "cherry"], small=["rock", "bush", "flowerbush"],
                    ruins=["lantern", "tomb", "statue", "ruinwall"], low=["tallgrass", "flowers"], camp=["pavilion", "bench", "jars"]),
 }
@@ -96,7 +96,7 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
     wood = lambda x, y: 0.5 * max(0, growth.at(x, y) - 0.53) * 4 + 0.008
     m.scatter(c["trees"], wood, free)
     m.scatter(c["small"], 0.016, free)
-    thick, thin = (0.05, 0.02) if c["patch"] in "mf" else (0.006, 0.006)
+    thick, thin = (0.05, 0.02) if c["patch"] in "mf" else (0.018, 0.018)
     m.scatter(c["low"], lambda x, y: thick if m.ground[y][x] == c["patch"] else thin, free, jitter=20)
     m.scatter([tree for tree in c["trees"] if tree != "basalt"], lambda x, y: 0.5 if border(m, x, y, 2) else 0, free)
     finish_water(m, liquid, kind)

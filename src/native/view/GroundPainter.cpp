@@ -390,6 +390,7 @@ private:
 
     void paintRaised(Mixed &color, Ground kind, int x, int y, Vec2 at, float choice) const {
         Wall wall = wallOf(kind);
+        if (kind == Ground::Cliff && (p_.usual_ == Ground::Ash || p_.usual_ == Ground::Snow)) wall.face = Face::Stone;
         size_t here = place(x, y);
         float above = float(above_[here]) / scale_;
         bool worn = kind == Ground::Cliff || kind == Ground::Rock;
