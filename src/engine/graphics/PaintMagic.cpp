@@ -80,6 +80,28 @@ void paintFireball(PaintCanvas &canvas, const PaintJob &job) {
                               {{0, Color{}}, {0.45f, mix(color, Color::rgb(0xfff0a0), 0.8f)}, {1, color}}));
 }
 
+// An arrow in flight, to the right, with the air that it cuts. Options: color (of the feathers).
+void paintArrow(PaintCanvas &canvas, const PaintJob &job) {
+    float length = canvas.size().width;
+    Vec2 tip{length * 0.94f, canvas.size().height / 2}, tail{length * 0.36f, tip.y};
+    for (float side : {-1.f, 1.f})
+        canvas.fill(PaintPath().moveTo(tail + Vec2{0, side * 2}).lineTo({0, tip.y + side * 3.5f}).lineTo(tail).close(),
+                    Color{255, 255, 255, 110});
+    canvas.line(PaintPath().moveTo(tail).lineTo(tip), Color::rgb(0x4a2e1a), 3.4f);
+    canvas.line(PaintPath().moveTo(tail).lineTo(tip), Color::rgb(0xc89a5a), 1.8f);
+    for (float side : {-1.f, 1.f})
+        canvas.fill(PaintPath()
+                        .moveTo(tail + Vec2{length * 0.14f, 0})
+                        .lineTo(tail + Vec2{length * 0.06f, side * 5})
+                        .lineTo(tail + Vec2{-length * 0.05f, side * 5})
+                        .lineTo(tail)
+                        .close(),
+                    job.color("color", "#e8503a"));
+    PaintPath head =
+        PaintPath().moveTo(tip + Vec2{length * 0.05f, 0}).lineTo(tip - Vec2{7, 4.5f}).lineTo(tip - Vec2{7, -4.5f});
+    canvas.fill(head.close(), Color::rgb(0xe8eef4));
+}
+
 // Icicles that shoot out of the ground and melt. Options: color.
 void paintIce(PaintCanvas &canvas, const PaintJob &job) {
     Color color = job.color("color", "#7fd0ff");
