@@ -11,6 +11,7 @@ namespace {
 
 constexpr float BAR_WIDTH = 46, BAR_HEIGHT = 5, LINE = 17;
 constexpr int64_t NUMBER_TIME = 1000;  // milliseconds
+constexpr int64_t TOGETHER = 220;      // blows within this time stand one above the other
 constexpr float TRAIL_SPEED = 0.7f;    // shares a second
 
 struct NumberLook {
@@ -37,7 +38,9 @@ void Overhead::setMark(const std::string &sign, Color color) {
 
 void Overhead::addNumber(int amount, Blow kind, int64_t now) {
     const NumberLook &look = NUMBER_LOOKS[size_t(kind)];
-    Number number{{}, now, kind, numbers_.size() % 2 ? -1.f : 1.f};
+    bool together = !numbers_.empty() && now - numbers_.back().start < TOGETHER;
+    int row = together ? (numbers_.back().row + 1) % 4 : 0;
+    Number number{{}, now, kind, numbers_.size() % 2 ? -1.f : 1.f, row};
     auto add = [&](const std::string &sign) {
         if (auto text = art_->text(sign, look.color, look.size)) number.signs.push_back(std::move(text));
     };
@@ -78,7 +81,7 @@ void Overhead::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 head
         for (const auto &sign : number.signs) art_->prepare(*sign), width += sign->area().width - 3;
         float pop = number.kind == Overhead::Blow::Critical ? 1 + 0.9f * std::max(0.f, 1 - t * 7)
                                                             : 1 + 0.35f * std::max(0.f, 1 - t * 8);
-        float rise = 46 * (1 - (1 - t) * (1 - t)), drift = number.side * 16 * t;
+        float rise = 58 * (1 - (1 - t) * (1 - t)) + 18 * float(number.row), drift = number.side * 16 * t;
         DrawState own = state;
         own.opacity *= std::clamp((1 - t) * 3, 0.f, 1.f);
         own.transform =

@@ -37,6 +37,7 @@ private:
         int64_t start;
         Blow kind;
         float side;  // where it drifts
+        int row;     // above others of the same moment
     };
 
     std::shared_ptr<FigureArt> art_;
