@@ -11,7 +11,7 @@ using namespace resmng;
 namespace {
 
 constexpr engine::Vec2 PLACE{92, -140};
-constexpr double GROWTH = 0.15;
+constexpr double GROWTH = 0.2;
 
 struct Mode {
     int mode;

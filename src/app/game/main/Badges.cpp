@@ -19,8 +19,8 @@ constexpr PanelKey IN_MENU[]{ACHIEVE_INFO, BOTTOM_FRIEND_INFO, BOTTOM_GUILD_INFO
 constexpr PanelKey GLOWING[]{TEHUI_HUODONG,        BOTTOM_BAG_INFO,     ACHIEVE_INFO,
                              GIFT_INFO_BTN,        ACTIVITY_ALL_BUTTON, DAILY_FIRST_CHARGE,
                              SPRINT_ACTIVITY_INFO, FIRST_CHARGE_INFO,   TREASURE_INFO};
-constexpr PanelKey AT_START[]{BOTTOM_FRIEND_INFO, BOTTOM_BAG_INFO,     BOTTOM_GUILD_INFO, ACHIEVE_INFO,
-                              GIFT_INFO_BTN,      ACTIVITY_ALL_BUTTON, VIP_INFO};
+constexpr PanelKey AT_START[]{BOTTOM_FRIEND_INFO, BOTTOM_BAG_INFO, BOTTOM_GUILD_INFO,
+                              ACHIEVE_INFO,       GIFT_INFO_BTN,   VIP_INFO};
 
 }  // namespace
 
@@ -40,7 +40,9 @@ void Badges::updateHeadNtips() {
     ui::setBadge(hud_.head->portrait(), waits, &ui::HEAD_RING);
 }
 
+// On a new map the list of activities points at the events that run just now, until something else in it changes.
 void Badges::ReloadAllNtips() {
     for (PanelKey key : AT_START) updateNtips(countNtips(key), key);
+    updateNtips(countNtips(MILESTONES_INFO), ACTIVITY_ALL_BUTTON);
     hud_.topBar->updateFirstCharge();
 }

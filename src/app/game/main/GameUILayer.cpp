@@ -25,6 +25,7 @@
 #include "app/game/panel/system/ErrorInfoPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/Touch.h"
 #include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
 #include "native/role/NetTask.h"
@@ -108,6 +109,13 @@ void GameUILayer::askServer() {
 void GameUILayer::onEnter() {
     UserDataInfo::getInstance().getMainRole().toBeSelected(true);
     effects->showFadeMsg();
+    touchObserver_ = engine::Engine::get().touches().observe([this](const engine::Touch &) {
+        if (auto step = guide_call_back) step();  // it may replace itself
+    });
+}
+
+void GameUILayer::onExit() {
+    engine::Engine::get().touches().stopObserving(touchObserver_);
 }
 
 engine::Widget *GameUILayer::buttonOf(PanelKey key) const {

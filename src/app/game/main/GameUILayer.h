@@ -6,6 +6,7 @@
 // with arguments show something that passes.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -51,6 +52,7 @@ public:
     ~GameUILayer() override;
 
     void onEnter() override;
+    void onExit() override;
 
     // What lies above what, from back to front. A touch that none of them takes is meant for the world.
     SafeAreaOutline *safe_area_;  // on the ground
@@ -64,6 +66,9 @@ public:
     // The button that belongs to a key: its panel grows out of it, and its red dot stands on it.
     std::map<resmng::PanelKey, engine::Widget *> btn_list;
     engine::Widget *buttonOf(resmng::PanelKey key) const;  // null: none
+
+    // Runs when a finger touches the screen, whoever takes the touch: guides go on by it.
+    std::function<void()> guide_call_back;
 
     // --- the parts
     std::unique_ptr<OpenPanels> panels;
@@ -205,4 +210,5 @@ private:
     static std::string word(const NetTask &task);
 
     ErrorInfoPanel *errorLog_ = nullptr;
+    int touchObserver_ = 0;
 };

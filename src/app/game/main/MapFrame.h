@@ -12,10 +12,10 @@ public:
 
     void updateMapInfo();  // every other frame
     void update_mini_npc();
-    void updateNtips();  // the folded bar's red dots, on the button that unfolds it
+    void updateNtips();      // the folded bar's red dots, on the button that unfolds it
+    void fold(bool folded);  // the top bar
 
 private:
-    void fold(bool folded);
     void followRole();
 
     ui::LayoutView view_;

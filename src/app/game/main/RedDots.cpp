@@ -11,6 +11,14 @@ std::map<resmng::PanelKey, int (*)()> &counters() {
     return counters;
 }
 
+// Some windows open from the list of activities: their dot is the one of its button.
+resmng::PanelKey dotOf(resmng::PanelKey key) {
+    using namespace resmng;
+    for (PanelKey listed : {DAILY_FIRST_CHARGE, SPRINT_ACTIVITY_INFO, TEHUI_HUODONG, LOTTERY_CARD_INFO})
+        if (key == listed) return ACTIVITY_ALL_BUTTON;
+    return key;
+}
+
 }  // namespace
 
 RedDot::RedDot(resmng::PanelKey key, int (*count)()) {
@@ -23,5 +31,6 @@ int resmng::countNtips(PanelKey key) {
 }
 
 void resmng::updateNtips(PanelKey key) {
-    if (counters().contains(key)) hud(&GameUILayer::updateNtips, countNtips(key), key);
+    key = dotOf(key);
+    hud(&GameUILayer::updateNtips, countNtips(key), key);
 }

@@ -11,5 +11,5 @@ struct RedDot {
 
 namespace resmng {
 int countNtips(PanelKey key);    // 0 for a dot that nobody counts
-void updateNtips(PanelKey key);  // counts anew, and tells the HUD; a dot that nobody counts stays as it is
+void updateNtips(PanelKey key);  // counts anew, and tells the HUD
 }  // namespace resmng

@@ -52,6 +52,7 @@ constexpr Tip TIPS[]{
 
 RewardTip::RewardTip(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_Main_RewardTip", {1, 1}, PLACE)) {
     own(view_, "Button_tip", SOULPROTECT_INFO);
+    view_.onTap("Button_tip", [this] { hud_.openPanel(leadsTo_); }, {.gapMs = TAP_GAP});
     checkYuanShenAndShenLiTips();
 }
 
@@ -65,7 +66,7 @@ void RewardTip::checkYuanShenAndShenLiTips() {
     button->setActive(found != nullptr);
     button->stopByTag(PULSE);
     if (!found) return;
+    leadsTo_ = found->leadsTo;
     view_.setPicture("Button_tip", found->picture);
-    view_.onTap("Button_tip", [this, key = found->leadsTo] { hud_.openPanel(key); }, {.gapMs = TAP_GAP});
     ui::pulse(*button, 1.15f, 0.35, PULSE);
 }

@@ -11,4 +11,5 @@ public:
 
 private:
     ui::LayoutView view_;
+    resmng::PanelKey leadsTo_{};
 };

@@ -96,7 +96,7 @@ TEST(Alerts, DataCodesSpeakToTheHudWhenItConcernsThePlayer) {
         {GATHERING, "herb", {"showCollectProcess herb 1"}},
         {WEDDING, "李白", {}},
         {BATTLE_SCORES, "1,2,3,4", {}},  // on another map
-        {EVENT_STARTS, "10,dragon, come", {"showActivityNotice 10 dragon, come"}},
+        {EVENT_STARTS, "10,dragon, come", {"showActivityNotice 10 dragon, come", "updateNtips 0 2"}},
         {GUIDE, "else", {}},
         // The items of a chest: the second one opens the window.
         {CHEST_ITEM, "sword,1", {}},

@@ -131,6 +131,25 @@ TEST(Hud, TheFoldedBarsDotsShowOnTheFoldButton) {
     EXPECT_FALSE(dotted(game, MINI_MAP_ZOOM));
 }
 
+TEST(Hud, EventsOfTheActivityListShowOnItsButton) {
+    InTheWorld game;
+    game.hud().updateNtips(1, ACTIVITY_ALL_BUTTON);
+    updateNtips(SPRINT_ACTIVITY_INFO);  // nothing is left there
+    EXPECT_FALSE(dotted(game, ACTIVITY_ALL_BUTTON));
+}
+
+TEST(Hud, AGuideGoesOnWithAnyTouch) {
+    InTheWorld game;
+    int steps = 0;
+    game.hud().guide_call_back = [&] {
+        if (++steps == 2) game.hud().guide_call_back = nullptr;
+    };
+    Tour::tap("Button_bag");
+    EXPECT_TRUE(game.hud().getLayerTbl(BOTTOM_BAG_INFO));
+    for (int i = 0; i < 2; ++i) game.stage.tap({480, 500});
+    EXPECT_EQ(steps, 2);
+}
+
 TEST(Hud, TheChargeButtonOffersWhatIsLeft) {
     struct {
         const char *what;

@@ -1,19 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
+#include "app/InTheWorld.h"
 #include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/GamePromptLayer.h"
 #include "app/game/main/GameView.h"
 #include "app/resmng/Settings.h"
-#include "engine/tour/Tour.h"
 
 namespace {
 
-struct InTheWorld : Game {
-    InTheWorld() {
-        resmng::IS_DOWNLOAD = false;  // no reminder between the messages
-        LayerManager::getInstance().showGameView();
-    }
+struct WithMessages : InTheWorld {
+    WithMessages() { resmng::IS_DOWNLOAD = false; }  // no reminder between the messages
+
     std::string seen() {
         GameView *view = LayerManager::getInstance().getGameView();
         return view ? engine::Tour::textOf(*view->prompt_layer_) : "";
@@ -28,7 +25,7 @@ struct InTheWorld : Game {
 }  // namespace
 
 TEST(Prompts, ToastsComeOneByOneAndTheLastLeaveTogether) {
-    InTheWorld game;
+    WithMessages game;
     for (const char *text : {"", "a", "b", "c"}) FadeMsgPanel::show_common_msg(text);
     EXPECT_EQ(game.after(0.9), "a");
     EXPECT_EQ(game.after(0.5), "b a");
@@ -49,7 +46,7 @@ TEST(Prompts, ToastsComeOneByOneAndTheLastLeaveTogether) {
 }
 
 TEST(Prompts, FiveNewsStandAndOneReplacesTheOther) {
-    InTheWorld game;
+    WithMessages game;
     for (const char *text : {"1", "2", "3", "4", "5"}) FadeMsgPanel::show_middle_msg(text);
     EXPECT_EQ(game.after(0.5), "5 4 3 2 1");
     FadeMsgPanel::show_middle_msg("6");
@@ -63,7 +60,7 @@ TEST(Prompts, FiveNewsStandAndOneReplacesTheOther) {
 }
 
 TEST(Prompts, AnnouncementsRollOneAfterTheOther) {
-    InTheWorld game;
+    WithMessages game;
     std::string longer(200, 'x');  // wider than the screen
     game.info().addRollMsg(longer);
     game.info().addRollMsg("next");
