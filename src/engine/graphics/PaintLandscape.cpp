@@ -248,14 +248,18 @@ void water(PaintCanvas &canvas, float top, const Hour &hour) {
     canvas.fill(PaintPath::rect(lake), Shade::down(lake, {{0, mix(tone(hour.horizon), tone(hour.far), 0.35f)},
                                                           {0.5f, mix(tone(hour.sky), tone(hour.near), 0.5f)},
                                                           {1, tone(hour.front)}}));
-    PaintPath ripples;
+    PaintPath ripples;  // pointed at both ends, and lost in the dark of the near water
     for (uint32_t i = 0; i < 90; ++i) {
-        float depth = chance(i + 3), y = top + 4 + depth * depth * lake.height,
-              length = 14 + 90 * depth * chance(i + 31);
+        float depth = chance(i + 3), y = top + 4 + depth * depth * lake.height, half = 8 + 55 * depth * chance(i + 31),
+              bulge = 1.2f + 1.2f * depth;
         float x = lake.width * (0.62f + (chance(i + 77) - 0.5f) * (0.3f + 0.9f * depth));
-        ripples.moveTo({x - length / 2, y}).lineTo({x + length / 2, y});
+        ripples.moveTo({x - half, y})
+            .curveTo({x - half / 3, y - bulge}, {x + half / 3, y - bulge}, {x + half, y})
+            .curveTo({x + half / 3, y + bulge}, {x - half / 3, y + bulge}, {x - half, y});
     }
-    canvas.line(ripples, faded(tone(hour.glow), 0.34f), 1.6f);
+    Color glow = tone(hour.glow);
+    canvas.fill(ripples,
+                Shade::down(lake, {{0, faded(glow, 0.5f)}, {0.5f, faded(glow, 0.34f)}, {0.9f, faded(glow, 0)}}));
 }
 
 void birds(PaintCanvas &canvas, Vec2 at, Color color) {

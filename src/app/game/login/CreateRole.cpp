@@ -28,7 +28,7 @@ namespace {
 constexpr int CREATION_MUSIC = 7002;
 constexpr int STEPPING = 1, CREATING = 2, ABOVE = 10;
 constexpr double ANSWER_TIME = 8;  // seconds until a creation counts as refused
-constexpr Vec2 FLOOR{-30, 130};    // from the middle of the screen's lower edge: halfway between the two columns
+constexpr Vec2 FLOOR{-30, 150};    // from the middle of the screen's lower edge: halfway between the two columns
 constexpr ui::FrameEffect START{"start_game_001", "start_game_001%d.png", 1, 14, 0.1};
 
 const Screen row{resmng::CREATE_ROLE_INDEX, [] { return std::make_shared<CreateRole>(); }};
@@ -76,7 +76,7 @@ CreateRole::CreateRole()
 
 void CreateRole::onEnter() {
     GameAudio::playMusic(CREATION_MUSIC);
-    ResLoading::paintNext();
+    ui::later(*this, 1, ResLoading::paintNext);  // after this screen's own art
     GameData::s_game_state = resmng::GAME_STATE_CREATE;
     setRoleInfo(chance(resmng::CARRER_ZS, resmng::CARRER_DS), chance(SEX_MALE, SEX_FEMALE));
     centre::reportStep(13, "createrole");

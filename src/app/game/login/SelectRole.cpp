@@ -46,7 +46,7 @@ const std::vector<RoleEntry> &roles() {
 }
 
 Vec2 floor() {
-    return {Engine::get().center().x, 140};
+    return {Engine::get().center().x, 156};
 }
 
 // The one that played last, else the highest.
@@ -93,7 +93,7 @@ SelectRole::SelectRole()
 
 void SelectRole::onEnter() {
     GameAudio::playMusic(SELECTION_MUSIC);
-    ResLoading::paintNext();
+    ui::later(*this, 1, ResLoading::paintNext);  // after this screen's own art
     GameData::s_game_state = resmng::GAME_STATE_SELECT;
     showList();
     select(firstChoice(), false);

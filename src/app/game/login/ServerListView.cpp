@@ -20,8 +20,11 @@ constexpr int REFRESH_GAP = 3000;  // milliseconds
 // By speedtag: how full a server is.
 struct Load {
     const char *picture, *text;
+    Color color;
 };
-constexpr Load LOADS[]{{"img_red.png", "火爆"}, {"img_green.png", "流畅"}, {"img_dark.png", "维护"}};
+constexpr Load LOADS[]{{"img_red.png", "火爆", Color::rgb(0xff9a7a)},
+                       {"img_green.png", "流畅", Color::rgb(0x9ae88a)},
+                       {"img_dark.png", "维护", Color::rgb(0xa8a8a8)}};
 
 const char *const LAST_BUTTONS[]{"Button_lasttime1", "Button_lasttime2"};
 
@@ -81,7 +84,7 @@ void ServerListView::showServerList(int area) {
         },
         ui::ScrollPlace::Top);
     enterStaggered(shown, {.step = 0.04});
-    chooseNewest();
+    chooseUnasked();
     showChoice();
 }
 
@@ -115,15 +118,16 @@ void ServerListView::fillCell(const ui::LayoutView &cell, const ServerEntry &ser
     cell.setText("Label_number", std::to_string(server.serverid) + "服");
     cell.setPicture("ImageView_status", load.picture);
     cell.setText("Label_status", load.text);
+    cell.setColor("Label_status", load.color);
     cell.setVisible("ImageView_sign", server.isNew || server.hot);
     cell.setPicture("ImageView_sign", server.isNew ? "title_new.png" : "title_default.png");
     ui::onTap(cell.get("Button_shard"), [this, server] { choose(server); });
 }
 
-// A server whose area isn't loaded has a name and nothing to choose; it is looked up with its area.
+// A server whose area isn't loaded has only a name: it is chosen as soon as the area is there.
 void ServerListView::showLast() {
     last_[0] = LastServer(), last_[1] = LastServer("_b");
-    view_.setVisible("Label_last", !last_[0].name.empty());
+    view_.setText("Label_last", last_[0].name.empty() ? "初来乍到？推荐从最新的服务器开始您的江湖" : "最近登录");
     for (size_t i = 0; i < std::size(last_); ++i) {
         ui::LayoutView button = view_.part(LAST_BUTTONS[i]);
         if (!button) continue;
@@ -134,14 +138,17 @@ void ServerListView::showLast() {
             button.setPicture("ImageView_status", LOADS[std::clamp(server->speedtag, 0, 2)].picture);
             ui::onTap(button.root(), [this, server = *server] { choose(server); });
         } else {
-            int tab = areas_.indexOf(std::to_string(last_[i].area));
-            ui::onTap(button.root(), [this, tab] { areas_.select(tab); });
+            ui::onTap(button.root(), [this, last = last_[i]] {
+                awaited_ = last.id;
+                areas_.select(std::to_string(last.area));
+            });
         }
     }
 }
 
 // Who has never played is led to the newest server of the area that shows, if it is open.
-void ServerListView::chooseNewest() {
+void ServerListView::chooseUnasked() {
+    if (const ServerEntry *server = login().genServerInfo(target_area_id, awaited_)) return choose(*server);
     if (servers_.empty() || login()._login_area == target_area_id || !last_[0].name.empty()) return;
     auto rank = [](const ServerEntry &server) {
         return std::pair(server.speedtag != SERVER_MAINTAINED, server.server_id);
@@ -151,6 +158,7 @@ void ServerListView::chooseNewest() {
 }
 
 void ServerListView::choose(const ServerEntry &server) {
+    awaited_ = 0;
     login().setServer(server);
     showChoice();
 }

@@ -25,7 +25,7 @@ private:
     void refresh();
     void showLast();
     void fillCell(const ui::LayoutView &cell, const ServerEntry &server);
-    void chooseNewest();
+    void chooseUnasked();
     void choose(const ServerEntry &server);
     void showChoice();
 
@@ -37,4 +37,5 @@ private:
     std::vector<ServerEntry> servers_;  // as they stand in the list
     LastServer last_[2];                // the last login, and the one before
     int target_area_id = 0;             // the area that shows
+    int awaited_ = 0;                   // a server that was touched before its area was there
 };

@@ -86,6 +86,17 @@ TEST(Login, AChangeOfCharacterKeepsTheAccount) {
     EXPECT_EQ(UserDataInfo::getInstance().character_name_, "清风");
 }
 
+TEST(Login, TheServerBeforeTheLastOneIsOneTouchAway) {
+    Road road;
+    engine::Storage &storage = resmng::localStorage();
+    storage.set("server_name", "玄武"), storage.set("area_id", 2), storage.set("server_id", 1004);
+    storage.set("server_name_b", "白虎"), storage.set("area_id_b", 1), storage.set("server_id_b", 1002);
+    road.play(
+        "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntap Button_SeverChoice\nwait 1\n"
+        "expect Label_chosen = 已选择：玄武\ntap Button_lasttime2\nuntil Label_chosen = 已选择：白虎\n"
+        "tap Button_back\nwait 1\nexpect Label_100 = 白虎");
+}
+
 // A second press, and what is typed meanwhile, change nothing.
 TEST(Login, ACharacterIsMadeOnceAndAsItWasAskedFor) {
     Road road;
