@@ -8,13 +8,13 @@ class AutoSigns : public HudPart {
 public:
     explicit AutoSigns(GameUILayer &hud);
 
+    enum Sign { None, Walking, Fighting };
+    static Sign wanted();  // what the character does by itself
+
     void update();         // once a frame
     void showTaskArrow();  // points at the teleport, while there is one left
 
 private:
-    enum Sign { None, Walking, Fighting };
-    static Sign wanted();
-
     void show(Sign sign);
     void updateTeleports();
 

@@ -22,6 +22,8 @@ constexpr PanelKey GLOWING[]{TEHUI_HUODONG,        BOTTOM_BAG_INFO,     ACHIEVE_
 constexpr PanelKey AT_START[]{BOTTOM_FRIEND_INFO, BOTTOM_BAG_INFO, BOTTOM_GUILD_INFO,
                               ACHIEVE_INFO,       GIFT_INFO_BTN,   VIP_INFO};
 
+constexpr engine::Vec2 BESIDE_THE_LEVEL{31, 19};  // of the VIP button
+
 }  // namespace
 
 void Badges::updateNtips(int count, PanelKey key) {
@@ -30,7 +32,8 @@ void Badges::updateNtips(int count, PanelKey key) {
     engine::Widget *button = hud_.buttonOf(key);
     if (!button) return;
     bool glows = std::count(std::begin(GLOWING), std::end(GLOWING), key) > 0;
-    ui::setBadge(button, count, glows ? &ui::RING : nullptr);
+    const ui::FrameEffect *glow = glows ? &ui::RING : nullptr;
+    key == VIP_INFO ? ui::setBadge(button, count, BESIDE_THE_LEVEL, glow) : ui::setBadge(button, count, glow);
     hud_.mapFrame->updateNtips();
     if (FeaturePanel *panel = hud_.getLayerTbl(key)) panel->updateNtips();
 }

@@ -1,11 +1,14 @@
 #include "app/game/main/OpenPanels.h"
 
+#include <climits>
+
 #include "app/game/audio/GameAudio.h"
 #include "app/game/main/AttackModes.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/ui/FeaturePanel.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/ui/Panel.h"
 
 using engine::Engine;
 using namespace resmng;
@@ -86,6 +89,10 @@ bool OpenPanels::remove(PanelKey key) {
     };
     engine::Widget *background = panel->getActionBg();
     if (!background || !background->onStage()) return finish(), true;
+    // A second tap on the button that closed it does nothing, nor does it reach what lies behind.
+    auto *cover = panel->add(std::make_shared<engine::Panel>(background->size()), INT_MAX);
+    cover->align({0.5, 0.5}, {0, 0});
+    cover->setTouchable(true);
     background->run(engine::sequence({engine::fadeOut(FADE), engine::call(finish)}));
     return true;
 }

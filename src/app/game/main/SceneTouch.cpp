@@ -1,5 +1,6 @@
 #include "app/game/main/SceneTouch.h"
 
+#include "app/game/main/AutoSigns.h"
 #include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/TargetHeads.h"
@@ -9,7 +10,6 @@
 #include "engine/scene/Touch.h"
 #include "native/role/GameRole.h"
 #include "native/world/GhostManager.h"
-#include "native/world/UserData.h"
 
 using engine::Touch;
 using engine::TouchPhase;
@@ -26,14 +26,8 @@ UserDataInfo &info() {
     return UserDataInfo::getInstance();
 }
 
-// Why a tap may only warn; null while the player steers.
-const char *checkAutoAction() {
-    const GameRole &role = info().getMainRole();
-    std::shared_ptr<AliveGhost> aim = role.aim();
-    bool gathers = aim && aim->mCollectTime > 0;
-    if (info().getUserData().m_isStartAutoFight > 0 && !gathers) return "再次点击场景退出自动打怪";
-    return role.m_bAutoMove ? "再次点击场景退出自动寻路" : nullptr;
-}
+// By what the character does by itself: a tap may only warn. Null while the player steers.
+constexpr const char *WARNINGS[]{nullptr, "再次点击场景退出自动寻路", "再次点击场景退出自动打怪"};
 
 }  // namespace
 
@@ -66,7 +60,7 @@ void SceneTouch::TouchBeganEvent(const Touch &touch) {
 bool SceneTouch::warns() {
     int64_t now = engine::Engine::get().clock().epochSeconds();
     if (now - std::exchange(last_touch_screen, now) > TAPS_BELONG_TOGETHER) click_count = 0;
-    const char *warning = checkAutoAction();
+    const char *warning = WARNINGS[AutoSigns::wanted()];
     if (warning && ++click_count < 2) {
         FadeMsgPanel::show_common_msg(warning);
         return true;

@@ -55,6 +55,17 @@ TEST(Hud, EveryButtonOpensItsPanel) {
     }
 }
 
+TEST(Hud, APanelThatFadesTakesNoSecondTap) {
+    InTheWorld game;
+    game.hud().showRelivePanel();
+    game.stage.advance(0.5);
+    game.sent();
+    engine::Vec2 home = game.placeOf("Button_cancel");
+    for (int i = 0; i < 2; ++i) game.stage.tap(home);
+    EXPECT_EQ(game.sent(), Game::Lines{"cReqRelive 1"});
+    EXPECT_TRUE(game.hud().openPanel(BOTTOM_BAG_INFO));
+}
+
 TEST(Hud, TheServerDecidesWhomOneMayAttack) {
     InTheWorld game;
     game.receive(Packet::make(NetProtocol::cResChangeAttackMode, 102));
