@@ -56,6 +56,11 @@ double number(const std::vector<std::string> &words, size_t index, double fallba
     return index < words.size() ? std::strtod(words[index].c_str(), nullptr) : fallback;
 }
 
+Vec2 pointAt(const std::vector<std::string> &words, size_t index) {
+    bool fromMiddle = index < words.size() && (words[index][0] == '+' || words[index][0] == '-');
+    return {float(number(words, index)) + (fromMiddle ? Engine::get().center().x : 0), float(number(words, index + 1))};
+}
+
 std::string ownText(const Node &node) {
     if (auto *label = dynamic_cast<const Label *>(&node)) return label->text();
     if (auto *button = dynamic_cast<const Button *>(&node)) return button->title();
@@ -201,7 +206,7 @@ std::string Tour::act(const std::vector<std::string> &words) {
     const std::string &command = words[0];
     TouchDispatcher &touches = Engine::get().touches();
     bool point = words.size() > 2 && isNumber(words[1]) && isNumber(words[2]);
-    Vec2 at{float(number(words, 1)), float(number(words, 2))};
+    Vec2 at = pointAt(words, 1);
 
     if (command == "tap" && words.size() > 1) return point ? touchAt(at), "" : tap(words[1]);
     if (command == "hold" && words.size() > 1) {
@@ -223,7 +228,7 @@ std::string Tour::act(const std::vector<std::string> &words) {
         return {};
     }
     if (command == "drag" && words.size() > 4) {
-        Vec2 to{float(number(words, 3)), float(number(words, 4))};
+        Vec2 to = pointAt(words, 3);
         touches.began(FINGER, at);
         step();
         moveFinger(at, to, number(words, 5, 0.3));

@@ -5,7 +5,7 @@
 // path of names ("BagPanel/Button_close"), or by its text ("text:确定"). The nth of several: "Cell[2]", counted from 0.
 // Only what a finger could reach can be tapped: hidden or covered widgets fail the tour.
 //
-//   tap WIDGET              tap X Y              a short touch
+//   tap WIDGET              tap X Y              a short touch; a signed X (+96) counts from the screen's middle
 //   hold WIDGET             hold X Y             puts a finger down
 //   move X Y [SECONDS]      release              moves it, lifts it
 //   drag X1 Y1 X2 Y2 [SECONDS]

@@ -188,6 +188,16 @@ void ActorView::drawBar(Renderer &renderer, const DrawState &state, Vec2 foot, f
     overhead_.drawBar(renderer, state, {foot.x, foot.y + headHeight()}, share, seconds);
 }
 
+// The player never loses sight of his character. Where nobody covers it, the same picture lies on itself unseen.
+void ActorView::drawThrough(Renderer &renderer, const DrawState &state, Vec2 foot) {
+    constexpr float SEEN = 0.45f;
+    if (!isMain()) return;
+    DrawState own = state;
+    own.transform = renderer.onPixelGrid(state.transform.translated(foot.x, foot.y));
+    own.opacity *= SEEN * float(figure_->opacity()) / 255;
+    figure_->drawBody(renderer, own);
+}
+
 // --- things on the ground
 
 namespace {

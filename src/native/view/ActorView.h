@@ -16,6 +16,8 @@ public:
     // All bars come before all texts, so that each kind is drawn in few calls. `foot` is the actor's place in the
     // coordinates of `state`.
     virtual void drawBar(engine::Renderer &, const engine::DrawState &, engine::Vec2 foot, float seconds) {}
+    // What is seen of it through whoever stands in front.
+    virtual void drawThrough(engine::Renderer &, const engine::DrawState &, engine::Vec2 foot) {}
     virtual void drawTexts(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot, int64_t now);
 
 protected:
@@ -43,6 +45,7 @@ public:
     void effect(int id) override;
 
     void drawBar(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot, float seconds) override;
+    void drawThrough(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot) override;
 
 private:
     float headHeight() const override;

@@ -109,6 +109,11 @@ void Figure::draw(engine::Renderer &renderer, const engine::DrawState &state) {
         if (!shadowPicture_) shadowPicture_ = art_->picture("hum/shadow.png");
         art_->draw(*shadowPicture_, renderer, own, {});
     }
+    drawBody(renderer, own);
+}
+
+void Figure::drawBody(engine::Renderer &renderer, const engine::DrawState &own) {
+    int64_t now = UserData::millisecondNow();
     float flash = std::clamp(1 - float(now - flashed_) / FLASH, 0.f, 1.f);
     for (const auto &strip : parts_) {
         Cutout *frame = frameAt(*art_, *strip, shownAction_, now - shownBegan_);

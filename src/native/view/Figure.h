@@ -33,6 +33,9 @@ public:
     bool shown() const { return !parts_.empty(); }
     float actionLength(int action) const;  // seconds; 0 when it isn't known yet
 
+    // The figure alone, without what lies at its feet.
+    void drawBody(engine::Renderer &renderer, const engine::DrawState &state);
+
 protected:
     void draw(engine::Renderer &renderer, const engine::DrawState &state) override;
 

@@ -50,6 +50,7 @@ protected:
             if (view && body.parent() == parent() && body.visible() && near.contains(body.position()))
                 seen_.push_back({view, body.position()});
         }
+        for (auto &[view, foot] : seen_) view->drawThrough(renderer, own, foot);
         for (auto &[view, foot] : seen_) view->drawBar(renderer, own, foot, seconds);
         for (auto &[view, foot] : seen_) view->drawTexts(renderer, own, foot, now);
     }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float BAR_WIDTH = 46, BAR_HEIGHT = 5, LINE = 17;
 constexpr int64_t NUMBER_TIME = 1000;  // milliseconds
-constexpr int64_t TOGETHER = 220;      // blows within this time stand one above the other
+constexpr float RISE = 60, PUSH = 10;  // points; shares of a push in the time of a number
 constexpr float TRAIL_SPEED = 0.7f;    // shares a second
 
 struct NumberLook {
@@ -38,9 +38,7 @@ void Overhead::setMark(const std::string &sign, Color color) {
 
 void Overhead::addNumber(int amount, Blow kind, int64_t now) {
     const NumberLook &look = NUMBER_LOOKS[size_t(kind)];
-    bool together = !numbers_.empty() && now - numbers_.back().start < TOGETHER;
-    int row = together ? (numbers_.back().row + 1) % 4 : 0;
-    Number number{{}, now, kind, numbers_.size() % 2 ? -1.f : 1.f, row};
+    Number number{{}, now, kind};
     auto add = [&](const std::string &sign) {
         if (auto text = art_->text(sign, look.color, look.size)) number.signs.push_back(std::move(text));
     };
@@ -73,19 +71,23 @@ void Overhead::drawTexts(Renderer &renderer, const DrawState &state, Vec2 head, 
     art_->draw(*mark_, renderer, state, {at.x, at.y + hop});
 }
 
-// A number springs up, hangs a moment and fades; critical ones burst out large.
+// A number springs up, hangs a moment and fades; critical ones burst out large. Each pushes those before it higher, so
+// that all can be read.
 void Overhead::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 head, int64_t now) {
     std::erase_if(numbers_, [now](const Number &number) { return now - number.start >= NUMBER_TIME; });
-    for (const Number &number : numbers_) {
+    float free = 0;  // height above which the next one has room
+    for (size_t i = numbers_.size(); i-- > 0;) {
+        const Number &number = numbers_[i];
         float t = float(now - number.start) / NUMBER_TIME, width = 0;
         for (const auto &sign : number.signs) art_->prepare(*sign), width += sign->area().width - 3;
         float pop = number.kind == Overhead::Blow::Critical ? 1 + 0.9f * std::max(0.f, 1 - t * 7)
                                                             : 1 + 0.35f * std::max(0.f, 1 - t * 8);
-        float rise = 58 * (1 - (1 - t) * (1 - t)) + 18 * float(number.row), drift = number.side * 16 * t;
+        float rise = std::max(free, RISE * (1 - (1 - t) * (1 - t)));
+        free = rise + NUMBER_LOOKS[size_t(number.kind)].size * std::min(1.f, t * PUSH);
         DrawState own = state;
         own.opacity *= std::clamp((1 - t) * 3, 0.f, 1.f);
         own.transform =
-            state.transform.translated(head.x + drift, head.y - 26 + rise) * engine::Affine{pop, 0, 0, pop, 0, 0};
+            state.transform.translated(head.x, head.y - 26 + rise) * engine::Affine{pop, 0, 0, pop, 0, 0};
         float x = -width / 2;
         for (const auto &sign : number.signs) {
             float half = (sign->area().width - 3) / 2;

@@ -36,8 +36,6 @@ private:
         std::vector<std::shared_ptr<Cutout>> signs;
         int64_t start;
         Blow kind;
-        float side;  // where it drifts
-        int row;     // above others of the same moment
     };
 
     std::shared_ptr<FigureArt> art_;

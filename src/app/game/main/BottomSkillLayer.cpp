@@ -239,14 +239,15 @@ void BottomSkillLayer::setSkillTo(int skill, int slot) {
 }
 
 void BottomSkillLayer::onSkillChange(int skill, int tag) {
-    int slot = skills_.replaceOlder(skill);
-    if (!slot) slot = skills_.placeNew(tag);
-    if (slot) {
+    int replaced = skills_.replaceOlder(skill), placed = replaced ? 0 : skills_.placeNew(tag);
+    if (placed) {
+        wheel_.turnTo(placed > WheelSkills::SLOTS / 2 ? -1 : 0);
+        showPage(wheel_.page());
+        flash(*slots_[placed - 1].button);
+    }
+    if (replaced || placed) {
         setSkillIcon();
         NetSend::addSaveShortCut();
-        wheel_.turnTo(slot > WheelSkills::SLOTS / 2 ? -1 : 0);
-        showPage(wheel_.page());
-        flash(*slots_[slot - 1].button);
     }
     if (isSwitch(skill)) setUpdateSkill(skill);
     updateSpSkill();

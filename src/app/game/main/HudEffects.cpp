@@ -5,6 +5,7 @@
 #include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/PowerChange.h"
+#include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Effects.h"
 #include "engine/core/Engine.h"
@@ -112,7 +113,7 @@ void HudEffects::flyIntoBag(const std::string &picture) {
     auto *icon = hud_.middle_layer_->add(std::make_shared<Sprite>(picture));
     icon->setPosition(center() - Vec2{0, 70});
     icon->run(sequence({engine::moveTo(0.1, center()), delay(0.5),
-                        ease(Easing::RateIn, engine::moveTo(0.6, placeOf(BOTTOM_BAG_INFO, {})), 1.6f),
+                        ease(Easing::RateIn, engine::moveTo(1, placeOf(BOTTOM_BAG_INFO, {})), 1.6f), delay(0.5),
                         scaleTo(0.1, 0.1f), removeSelf()}));
 }
 
@@ -168,7 +169,7 @@ void HudEffects::challengeOpenLevel(int level) {
         FadeMsgPanel::show_common_msg("解锁" + std::string(challenge.name) + "入口");
         auto *icon = hud_.msg_layer_->add(std::make_shared<Sprite>(challenge.icon));
         icon->setPosition(center().x - 190, 150);
-        Vec2 button = placeOf(SYS_BTN_CLG, placeOf(MINI_MAP_ZOOM, center()));
+        Vec2 button = placeOf(hud_.topBar->away() ? MINI_MAP_ZOOM : SYS_BTN_CLG, center());
         icon->run(sequence({delay(0.8), engine::moveTo(0.8, button), scaleTo(0.5, 0), removeSelf()}));
     }
 }

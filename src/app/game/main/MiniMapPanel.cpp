@@ -35,12 +35,9 @@ bool isArea(const std::string &name) {
     return name.find("Lv:") != name.npos;  // where monsters of a level live
 }
 
-void showPlayer(Sprite &mark, const AliveGhost &player) {
-    bool own = player.mType == GHOST_TYPE_THIS;
+void showPlayer(Sprite &mark, const AliveGhost &) {
     mark.setPicture("#mainrole_mark.png");
-    mark.setTint(own ? Color{60, 110, 255, 255} : Color{});
-    mark.setScale(own ? 1.2f : 0.6f);
-    mark.setZ(own);
+    mark.setScale(0.6f);
 }
 
 void showMonster(Sprite &mark, const AliveGhost &monster) {
@@ -66,8 +63,11 @@ MiniMapPanel::MiniMapPanel(Kind kind) : kind_(kind) {
         size_ = {float(map->mLogicWidth * TILE_WIDTH) * POINTS_PER_PIXEL,
                  float(map->mLogicHeight * TILE_HEIGHT) * POINTS_PER_PIXEL};
     picture_ = add(std::make_shared<Sprite>());
-    fixed_ = add(std::make_shared<engine::Node>());
     moving_ = add(std::make_shared<engine::Node>());
+    fixed_ = add(std::make_shared<engine::Node>());
+    self_ = add(std::make_shared<Sprite>("#mainrole_mark.png"));
+    self_->setTint({60, 110, 255, 255});
+    self_->setScale(1.2f);
     target_ = add(std::make_shared<Sprite>("#goto_target.png"));
     target_->setAnchor({0.5, 0});
     target_->setVisible(false);
@@ -111,25 +111,32 @@ void MiniMapPanel::update_mini_npc() {
 }
 
 // Beside its mark, where it covers no other text and is not cut by the edge.
-void MiniMapPanel::addCaption(const std::string &text, Tile tile, Color color) {
-    auto *label = fixed_->add(std::make_shared<engine::Label>(text, kind_ == Hud ? 11 : 14, color), 2);
-    label->setOutline(1.5f);
-    Size size = label->size();
+std::optional<Rect> MiniMapPanel::freePlace(Size size, Tile tile) const {
     Vec2 mark = pointOf(tile) - Vec2{size.width / 2, size.height / 2};
     float aside = MARK + size.width / 2, above = MARK + size.height / 2;
     const Vec2 places[]{{0, above},      {0, -above},     {aside, 0},       {-aside, 0},    {aside, above},
                         {-aside, above}, {aside, -above}, {-aside, -above}, {0, above * 2}, {0, -above * 2}};
-    Rect area;
+    auto inside = [](float at, float length, float all) {
+        return std::round(std::clamp(at, 1.f, std::max(all - length - 1, 1.f)));
+    };
     for (Vec2 place : places) {
-        auto inside = [](float at, float length, float all) {
-            return std::round(std::clamp(at, 1.f, std::max(all - length - 1, 1.f)));
-        };
-        area = {inside(mark.x + place.x, size.width, size_.width * scale_),
-                inside(mark.y + place.y, size.height, size_.height * scale_), size.width, size.height};
-        if (std::none_of(texts_.begin(), texts_.end(), [&](const Rect &text) { return overlap(text, area); })) break;
+        Rect area{inside(mark.x + place.x, size.width, size_.width * scale_),
+                  inside(mark.y + place.y, size.height, size_.height * scale_), size.width, size.height};
+        if (std::none_of(texts_.begin(), texts_.end(), [&](const Rect &text) { return overlap(text, area); }))
+            return area;
     }
-    texts_.push_back(area);
-    label->align({0, 0}, {area.x, area.y});
+    return std::nullopt;
+}
+
+// In a crowd some marks remain without.
+void MiniMapPanel::addCaption(const std::string &text, Tile tile, Color color) {
+    auto label = std::make_shared<engine::Label>(text, kind_ == Hud ? 11 : 14, color);
+    label->setOutline(1.5f);
+    std::optional<Rect> area = freePlace(label->size(), tile);
+    if (!area) return;
+    texts_.push_back(*area);
+    label->align({0, 0}, {area->x, area->y});
+    fixed_->add(label, 2);
 }
 
 void MiniMapPanel::addName(const std::string &name, Tile tile) {
@@ -187,6 +194,8 @@ void MiniMapPanel::update_npc_marks() {
     follow(players_, ghosts.getGhostPlayerList(), showPlayer);
     auto role = players_.find(info().getMainRole().mID);
     role_ = role == players_.end() ? std::nullopt : std::optional(role->second.picture->position());
+    self_->setVisible(role_.has_value());
+    if (role_) self_->setPosition(*role_);
 }
 
 void MiniMapPanel::follow(Marks &marks, const Ghosts &ghosts, Look look) {

@@ -40,6 +40,7 @@ private:
     using Look = void (*)(engine::Sprite &mark, const AliveGhost &ghost);
 
     engine::Vec2 pointOf(Tile tile) const;
+    std::optional<engine::Rect> freePlace(engine::Size text, Tile tile) const;
     void addCaption(const std::string &text, Tile tile, engine::Color color);
     void addName(const std::string &name, Tile tile);
     void addPortal(const AliveGhost &portal);
@@ -51,8 +52,8 @@ private:
     float scale_ = 1;
     engine::Size size_;
     engine::Sprite *picture_;
-    engine::Node *fixed_, *moving_;
-    engine::Sprite *target_;
+    engine::Node *moving_, *fixed_;
+    engine::Sprite *self_, *target_;
     std::vector<engine::Rect> texts_;
     std::optional<engine::Vec2> role_;
     Marks players_, monsters_, items_;

@@ -1,13 +1,11 @@
 // The controls of a fight as a finger and the server move them.
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/game/handler/Entrance.h"
+#include "app/InTheWorld.h"
 #include "app/game/main/AimMonsterPanel.h"
 #include "app/game/main/BottomSkillLayer.h"
 #include "app/game/main/HudEffects.h"
 #include "app/game/main/TargetHeads.h"
-#include "engine/tour/Tour.h"
 #include "engine/ui/ProgressBar.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
@@ -19,14 +17,9 @@ using engine::Vec2;
 
 namespace {
 
-struct InTheWorld : Game {
-    InTheWorld() {
-        receive(characterLoad());
-        receive(mapEnter());
-        sent();
-    }
-    GameUILayer &hud() { return *LayerManager::getInstance().getUILayer(); }
+constexpr const char *BOSS = "[世界]山贼大王";
 
+struct Fighting : InTheWorld {
     void learn(int skill, int tag = 0, int level = 1) {
         receive(Packet::make(NetProtocol::cNotifySkillChange, skill, level, 0, 0, tag));
     }
@@ -35,15 +28,6 @@ struct InTheWorld : Game {
         std::string skills;
         for (int slot = 1; slot <= 8; ++slot) skills += std::to_string(role().getRoleShortCut(slot).param) + " ";
         return skills;
-    }
-    int requests(const std::string &name) {
-        int count = 0;
-        for (const std::string &line : sent()) count += line.starts_with(name);
-        return count;
-    }
-    Vec2 placeOf(const char *widget) {
-        engine::Node *node = Tour::find(widget);
-        return node ? node->screenArea().center() : Vec2{};
     }
 };
 
@@ -68,7 +52,7 @@ TEST(SkillWheel, NewSkillsFindAPlaceAndKeepIt) {
         {"a taoist's push takes nobody's place", 102, 70, {{1, 513}}, 514, 101, "513 514 0 0 0 0 0 0 "},
     };
     for (const auto &one : cases) {
-        InTheWorld game;
+        Fighting game;
         game.role().mJob = one.job, game.role().mLevel = one.level;
         for (auto [slot, skill] : one.before) game.role().replaceShortCut({slot, 2, skill, 1}, slot);
         game.learn(one.learnt, one.tag);
@@ -77,8 +61,26 @@ TEST(SkillWheel, NewSkillsFindAPlaceAndKeepIt) {
     }
 }
 
+TEST(SkillWheel, ShowsWhereANewSkillLiesButNotAStrongerOne) {
+    struct {
+        const char *what;
+        int learnt;
+        const char *shown;
+    } cases[]{{"new", 104, "Button_-4"}, {"takes over the sixth slot", 107, "Button_04"}};
+    for (const auto &one : cases) {
+        Fighting game;
+        game.role().mLevel = 70;
+        int slot = 0;
+        for (int skill : {100, 103, 105, 408, 0, 106})
+            if (++slot, skill) game.role().replaceShortCut({slot, 2, skill, 1}, slot);
+        game.learn(one.learnt);
+        game.stage.advance(0.3);
+        EXPECT_TRUE(Tour::find(one.shown)) << one.what;
+    }
+}
+
 TEST(SkillWheel, TurnsUnderTheFinger) {
-    InTheWorld game;
+    Fighting game;
     BottomSkillLayer &wheel = *game.hud().wheel;
     Vec2 middle = game.placeOf("Button_attack");
     auto at = [&](double degrees) {
@@ -109,7 +111,7 @@ TEST(SkillWheel, TurnsUnderTheFinger) {
 }
 
 TEST(SkillWheel, APressActsAtOnce) {
-    InTheWorld game;
+    Fighting game;
     game.role().mDead = 0;
     game.learn(103);
     game.learn(106);
@@ -130,7 +132,7 @@ TEST(SkillWheel, APressActsAtOnce) {
 }
 
 TEST(Stick, SteersAndComesBack) {
-    InTheWorld game;
+    Fighting game;
     GameRole &role = game.role();
     Vec2 rest = game.placeOf("Button_walkarea"), finger = rest + Vec2{20, 10};
     auto steps = [&] {
@@ -155,7 +157,7 @@ TEST(Stick, SteersAndComesBack) {
 }
 
 TEST(TargetHead, FollowsDeathAndDisappearance) {
-    InTheWorld game;
+    Fighting game;
     auto strike = [&](unsigned actor, int before, int hp) { game.hud().showAimHP(actor, before, hp, 100); };
     auto aimAt = [&](unsigned id) {
         std::shared_ptr<AliveGhost> ghost = game.info().getGhostManager().getGhostById(id);
@@ -184,8 +186,25 @@ TEST(TargetHead, FollowsDeathAndDisappearance) {
     EXPECT_EQ(shown(), "");
 }
 
+TEST(BossBlood, KnowsItsWholeHealthFromTheRanking) {
+    Fighting game;
+    auto tell = [&](int id, int a, int b, const char *text) {
+        game.receive(Packet::make(NetProtocol::cResScript2Client, id, a, b, text));
+        engine::Node *count = Tour::find("Label_count");
+        return count ? Tour::textOf(*count) : "";
+    };
+    // Three layers. Until the maximum is known, the first health counts as full.
+    EXPECT_EQ(tell(scriptmsg::s2c_open_worldboss_blood, 1, 1500, BOSS), "X 3");
+    EXPECT_EQ(tell(scriptmsg::s2c_world_boss_rank, 0, 0, "{bname = "), "X 3");
+    EXPECT_EQ(tell(scriptmsg::s2c_world_boss_rank, 0, 0,
+                   ("{bname = \"" + std::string(BOSS) + "\", chp = 1500, mhp = 3000, rank = {}, pinj = 0}").c_str()),
+              "X 2");
+    EXPECT_EQ(tell(scriptmsg::s2c_world_boss_update_blood, 1000, 0, ""), "X 1");
+    EXPECT_EQ(tell(scriptmsg::s2c_open_worldboss_blood, 0, 0, ""), "");
+}
+
 TEST(Effects, ABurstOfGainsIsSpreadOut) {
-    InTheWorld game;
+    Fighting game;
     for (int amount = 71; amount <= 73; ++amount) game.hud().showExpAction(amount);
     for (const char *text : {"城门已开", "敌军来袭"}) game.info().fade_out_msg.pushBack(text);
     game.hud().showFadeMsg();
@@ -210,7 +229,7 @@ TEST(Relive, OnTheSpotForAPrice) {
         {"a map that forbids it", 100, 1, 1, false, "toast 此地图禁止原地复活!"},
     };
     for (const auto &one : cases) {
-        InTheWorld game;
+        Fighting game;
         game.role().mVCoin = one.ingots;
         if (one.pills) game.receive(item(0, 10297));
         game.info().current_vip_level = one.vip;
@@ -227,7 +246,7 @@ TEST(Relive, OnTheSpotForAPrice) {
 }
 
 TEST(Relive, AtHomeClosesTheChoice) {
-    InTheWorld game;
+    Fighting game;
     game.hud().showRelivePanel();
     game.stage.advance(0.5);
     game.sent();

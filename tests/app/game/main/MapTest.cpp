@@ -78,7 +78,7 @@ TEST(SmallMap, MarksComeAndGoWithTheirActors) {
     MiniMapPanel map(MiniMapPanel::Hud);
     auto marks = [&] {
         for (int i = 0; i < 61; ++i) map.update_npc_marks();
-        return map.children()[2]->children().size();
+        return map.children()[1]->children().size();
     };
     EXPECT_EQ(marks(), 1u);
     game.receive(meet(WOLF, GHOST_TYPE_MONSTER, "狼", 42, 41));
