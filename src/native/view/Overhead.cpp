@@ -86,8 +86,7 @@ void Overhead::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 head
         free = rise + NUMBER_LOOKS[size_t(number.kind)].size * std::min(1.f, t * PUSH);
         DrawState own = state;
         own.opacity *= std::clamp((1 - t) * 3, 0.f, 1.f);
-        own.transform =
-            state.transform.translated(head.x, head.y - 26 + rise) * engine::Affine{pop, 0, 0, pop, 0, 0};
+        own.transform = state.transform.translated(head.x, head.y - 26 + rise) * engine::Affine{pop, 0, 0, pop, 0, 0};
         float x = -width / 2;
         for (const auto &sign : number.signs) {
             float half = (sign->area().width - 3) / 2;

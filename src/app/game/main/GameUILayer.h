@@ -166,8 +166,10 @@ public:
     void startGiftTime();               // counts down to the next online gift
 
     // --- notices
-    void updateChat(const std::string &channel);  // a new line
-    void showFadeMsg();                           // takes what waits in fade_out_msg
+    void updateChat(const std::string &channel);          // a new line
+    void showFadeMsg();                                   // takes what waits in fade_out_msg
+    void hideUILayer() { bg_layer_->setVisible(false); }  // what fills the screen hides the controls
+    void showUILayer() { bg_layer_->setVisible(true); }
     void showActivityNotice(int id, const std::string &text);
     void marryBroadast(const std::string &name);
     void showNewGuide(int kind);

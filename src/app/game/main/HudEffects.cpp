@@ -254,9 +254,22 @@ void HudEffects::playMissEffect(unsigned actor) {
     word->run(sequence({moveBy(0.2, {0, 50}), delay(0.5), removeSelf()}));
 }
 
+// The first rocket bursts in the middle, the others all over the sky.
 void HudEffects::playYanHua(int effect) {
-    auto *rocket = hud_.add(getFlashAction("interface/animation/hum/effect/" + std::to_string(effect * 10 + 1)),
-                            IN_FRONT, FIREWORKS);
-    rocket->setPosition(center());
-    rocket->start();
+    constexpr int ROCKETS = 13;
+    constexpr double NEXT_ROCKET = 0.5;
+    auto burst = [file = "interface/animation/hum/effect/" + std::to_string(effect * 10 + 1)](Node &sky) {
+        Random &random = Engine::get().random();
+        Size screen = Engine::get().screen();
+        bool first = sky.children().empty();
+        auto rocket = getFlashAction(file);
+        rocket->setPosition(first ? center()
+                                  : Vec2{screen.width * float(0.2 + 0.6 * random.unit()),
+                                         screen.height * float(0.45 + 0.4 * random.unit())});
+        rocket->setScale(first ? 1.8f : float(0.8 + 0.8 * random.unit()));
+        sky.add(rocket)->start();
+    };
+    hud_.removeByTag(FIREWORKS);
+    auto *sky = hud_.add(std::make_shared<Node>(), IN_FRONT, FIREWORKS);
+    sky->run(sequence({repeat(sequence({callNode(burst), delay(NEXT_ROCKET)}), ROCKETS), delay(1), removeSelf()}));
 }
