@@ -57,13 +57,17 @@ TEST(Hud, EveryButtonOpensItsPanel) {
 
 TEST(Hud, APanelThatFadesTakesNoSecondTap) {
     InTheWorld game;
-    game.hud().showRelivePanel();
+    auto panel =
+        std::make_shared<FeaturePanel>([&] { game.hud().removeLayerTbl(MALL_INFO); }, "interface/UI_Main_Plain");
+    int bought = 0;
+    panel->view().onTap("Button_close", [&bought, panel = panel.get()] { ++bought, panel->close(); });
+    panel->setPosition(480, 320);
+    EXPECT_TRUE(game.hud().addLayerTbl(MALL_INFO, panel));
     game.stage.advance(0.5);
-    game.sent();
-    engine::Vec2 home = game.placeOf("Button_cancel");
-    for (int i = 0; i < 2; ++i) game.stage.tap(home);
-    EXPECT_EQ(game.sent(), Game::Lines{"cReqRelive 1"});
-    EXPECT_TRUE(game.hud().openPanel(BOTTOM_BAG_INFO));
+    engine::Vec2 button = game.placeOf("Button_close");
+    for (int i = 0; i < 2; ++i) game.stage.tap(button);
+    EXPECT_EQ(bought, 1);
+    EXPECT_FALSE(game.hud().getLayerTbl(MALL_INFO));
 }
 
 TEST(Hud, TheServerDecidesWhomOneMayAttack) {
