@@ -45,6 +45,7 @@ WebService::WebService(Game &game, std::mutex &turn, int port)
         std::map<std::string, std::string> values(request.params.begin(), request.params.end());
         response.set_content(answer(request.path, std::move(values)), "application/json");
     });
+    server_->set_keep_alive_max_count(1);  // or the end waits for idle connections
     port_ = port ? (server_->bind_to_port("127.0.0.1", port) ? port : -1) : server_->bind_to_any_port("127.0.0.1");
     if (port_ < 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
     thread_ = std::thread([this] { server_->listen_after_bind(); });

@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/core/Engine.h"
+#include "engine/graphics/Pictures.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
@@ -303,6 +304,7 @@ std::string Tour::execute(const std::vector<std::string> &words) {
         return node ? print(*node, 0), "" : "there is no " + words[1];
     }
     if (command == "layout" && words.size() > 1) return showLayout(words[1]);
+    if (command == "background") return Engine::get().pictures().loadInBackground(true), "";
     if (command == "include" && words.size() > 1) return run(folder_ / words[1]) ? "" : failure_;
     return act(words);
 }

@@ -19,6 +19,7 @@
 //   shot FILE               a picture, into the folder of pictures
 //   list [WIDGET]           prints what can be seen below it
 //   layout FILE             shows a layout file alone on the screen
+//   background              from now on no frame waits for pictures, as in a window
 //   include FILE            another tour, beside this one
 // The application adds its own (server, enter, ...); see addCommand.
 #pragma once
