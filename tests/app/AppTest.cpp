@@ -6,6 +6,7 @@
 #include <csignal>
 #include <fstream>
 
+#include "CaughtLog.h"
 #include "TemporaryFolder.h"
 #include "app/BuildConfig.h"
 #include "app/game/audio/GameAudio.h"
@@ -24,7 +25,6 @@
 #include "engine/Stage.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Guard.h"
-#include "engine/core/Log.h"
 #include "engine/tour/Tour.h"
 #include "native/bridge/Bridges.h"
 #include "native/net/Protocol.h"
@@ -291,15 +291,13 @@ TEST(App, ServicesHearOfTheEditionAndTheDeviceButTheLogDoesNot) {
     Edition &edition = BuildConfig::get().edition;
     const Edition own = edition;
     edition.GAME_CHANNEL = "a&b", edition.reportsUsers = true;
-    std::string log;
-    engine::LogSink sink = engine::setLogSink([&](engine::LogLevel, const std::string &line) { log += line; });
+    CaughtLog log(engine::LogLevel::Info);
     int asked = 0;
     bridges().c_get_uuid = [&] { return "device" + std::to_string(++asked); };
 
     EXPECT_EQ(getUUID() + getUUID(), "device1device1");
     EXPECT_NE(getChannelUrl().find("channel_id=6&game_channel=a%26b&gamesdkb=varnholt&platform=desktop"),
               std::string::npos);
-    EXPECT_EQ(log, "");
-    engine::setLogSink(sink);
+    EXPECT_EQ(log.take(), CaughtLog::Lines{});
     edition = own;
 }

@@ -12,6 +12,7 @@
 
 #include <thread>
 
+#include "CaughtLog.h"
 #include "app/game/handler/GameClient.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/main/GameUILayer.h"
@@ -21,7 +22,6 @@
 #include "app/scenes/LayerManager.h"
 #include "engine/Stage.h"
 #include "engine/core/Json.h"
-#include "engine/core/Log.h"
 #include "localserver/LocalServer.h"
 #include "native/net/NetClient.h"
 #include "native/role/GameRole.h"
@@ -37,9 +37,6 @@ public:
         GameUILayer::keepsNotes = true;
         GameData::makeItemDefByID = makeItemDefByID;
         LayerManager::getInstance().SetMainScene(stage.scene->shared());
-        oldLog_ = engine::setLogSink([this](engine::LogLevel level, const std::string &line) {
-            if (level == engine::LogLevel::Error) errors_.push_back(line);
-        });
         net.listen({GameClient::handleFunc, GameClient::onClientRecvEvent,
                     [] { return GameData::s_game_state == resmng::GAME_STATE_RUNNING; }});
         stage.engine.onPoll([this] {
@@ -51,13 +48,12 @@ public:
     ~Play() {
         LayerManager::getInstance().SetMainScene(nullptr);
         UserDataInfo::releaseData();
-        engine::setLogSink(oldLog_);
     }
 
     UserDataInfo &info() { return UserDataInfo::getInstance(); }
     GameRole &role() { return info().getMainRole(); }
     const std::string &map() { return info().getNetMap().mMap_ID; }
-    Lines errors() { return std::exchange(errors_, {}); }  // logged since the last call
+    Lines errors() { return log_.take(); }  // since the last call
 
     // What the HUD was told since the last call: "updateVipIcon", "toast 背包已满".
     Lines told() {
@@ -85,14 +81,12 @@ public:
         NetSend::sendAuthenticate(session["sign"].text());
         NetSend::onEnterGame("", "");
         ASSERT_TRUE(inTheWorld());
-        errors();  // the login has messages of its own
     }
     // A new character, without the login.
     void enterAs(int job, int gender, int level) {
         net.connect("127.0.0.1", server.gamePort());
         ASSERT_TRUE(until([this] { return net.connected(); }, 5));
         stage.step();  // the server takes the line
-        errors();
         auto enter = "enter " + std::to_string(level) + " " + std::to_string(job) + " " + std::to_string(gender);
         server.command(enter);
         ASSERT_TRUE(inTheWorld());
@@ -107,6 +101,5 @@ private:
         return until([this] { return GameData::s_game_state == resmng::GAME_STATE_RUNNING && role().mGS > 0; }, 5);
     }
 
-    engine::LogSink oldLog_;
-    Lines errors_;
+    CaughtLog log_;
 };

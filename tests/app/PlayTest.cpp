@@ -1,5 +1,6 @@
 #include "app/Play.h"
 
+#include "localserver/ClientReads.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
 
@@ -9,6 +10,7 @@ TEST(Play, AWalkAFightADeathAndARevival) {
     Play play;
     play.enter();
     GameRole &role = play.role();
+    EXPECT_EQ(play.errors(), Play::Lines{});
     EXPECT_EQ(play.map(), "v103");
     EXPECT_GT(role.getNetItemMap().size(), 10u);
     EXPECT_GT(role.getNetSkillList().size(), 5u);
@@ -55,9 +57,23 @@ TEST(Play, EveryMessageIsReadToItsLastByte) {
     }
     EXPECT_EQ(play.map(), "v105");
 
-    Play::Lines errors = play.errors();
-    std::erase_if(errors, [](const std::string &line) { return line.find("Chat") != std::string::npos; });  // no window
-    EXPECT_EQ(errors, Play::Lines{});
+    EXPECT_EQ(play.errors(), Play::Lines{});
+}
+
+TEST(Play, TheServerSpeaksOfWhatTheClientReads) {
+    struct {
+        Packet message;
+        bool sent;
+    } cases[]{
+        {Packet::make(NetProtocol::cNotifyWorldChat, 0, 0, 0, "", ""), localserver::CLIENT_READS_CHAT},
+        {Packet::make(NetProtocol::cResInfoPlayer, 0, "", "", "", 0, 0, 0, 0, 0, 0),
+         localserver::CLIENT_READS_OTHER_PLAYERS},
+    };
+    Play play;
+    for (auto &[message, sent] : cases) {
+        GameClient::handleFunc(message, message.read_short());
+        EXPECT_EQ(play.errors().empty(), sent) << "turn its switch in localserver/ClientReads.h";
+    }
 }
 
 // They walk to their prey, and a new level brings a skill in the middle of a blow.

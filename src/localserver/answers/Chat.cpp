@@ -1,6 +1,7 @@
 // What players say. A line that begins with "@" is a command to the server.
 
 #include "localserver/Answers.h"
+#include "localserver/ClientReads.h"
 #include "localserver/Console.h"
 #include "localserver/Game.h"
 #include "localserver/world/Stroller.h"
@@ -31,6 +32,7 @@ void say(Player &player, Packet &in) {
     const Channel &channel = CHANNELS[N];
     std::string text = in.read_string();
     if (text.rfind("@", 0) == 0) return player.alert(runCommand(player, wordsOf(text.substr(1))), 1);
+    if (!CLIENT_READS_CHAT) return;
 
     Packet line(channel.line);
     if (channel.tellsWho) line.write_int(int(player.id));
@@ -41,6 +43,7 @@ void say(Player &player, Packet &in) {
 }
 
 void whisper(Player &player, Packet &in) {
+    if (!CLIENT_READS_CHAT) return;
     std::string name = in.read_string(), text = in.read_string();
     Person *listener = player.map->world.findPerson(name);
     if (!listener) return player.alert("玩家" + name + "不在线");

@@ -1,5 +1,6 @@
 #include "localserver/world/Stroller.h"
 
+#include "localserver/ClientReads.h"
 #include "localserver/Growth.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
@@ -53,7 +54,7 @@ void Stroller::act() {
     World &world = map->world;
     int64_t now = world.now();
     if (!alive() || has(PARALYSIS)) return;
-    if (now >= nextChat_) chat();
+    if (CLIENT_READS_CHAT && now >= nextChat_) chat();
     if (now < nextStep_) return;
     nextStep_ = now + STEP_TIME;
 

@@ -1,10 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/game/handler/Entrance.h"
+#include "CaughtLog.h"
+#include "app/InTheWorld.h"
 #include "app/game/model/StateRecords.h"
-#include "app/resmng/ConstantsTexts.h"
-#include "engine/core/Log.h"
 #include "native/role/OptionGroups.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"
@@ -13,8 +11,7 @@ using namespace AlertDataCode;
 using namespace entrance;
 
 TEST(Alerts, AMessageIsShownWhereItsTypeSays) {
-    Game game;
-    game.receive(mapEnter());
+    InTheWorld game;
     struct {
         int type, subtype;
         std::string places;
@@ -47,8 +44,7 @@ TEST(Alerts, AMessageIsShownWhereItsTypeSays) {
 
 // What a table of one push a code (AlertCodesTest.cpp) doesn't show.
 TEST(Alerts, DataCodesBuildOnWhatIsThere) {
-    Game game;
-    game.receive(mapEnter());
+    InTheWorld game;
     UserDataInfo &info = game.info();
     auto send = [&](Code code, const char *text) { game.receive(push(code, text)); };
 
@@ -85,9 +81,7 @@ TEST(Alerts, DataCodesBuildOnWhatIsThere) {
 }
 
 TEST(Alerts, DataCodesSpeakToTheHudWhenItConcernsThePlayer) {
-    Game game;
-    game.receive(characterLoad());
-    game.receive(mapEnter());
+    InTheWorld game;
     struct {
         Code code;
         const char *text;
@@ -112,16 +106,14 @@ TEST(Alerts, DataCodesSpeakToTheHudWhenItConcernsThePlayer) {
 }
 
 TEST(Alerts, NoTextHarmsACode) {
-    Game game;
-    game.receive(mapEnter());
+    InTheWorld game;
     std::vector<int> codes{13, 14, 10002};
     for (int code = 100000; code < 100150; ++code) codes.push_back(code);
-    engine::LogSink old = engine::setLogSink([](engine::LogLevel, const std::string &) {});
+    CaughtLog log;
     for (const char *text : {"", "nil", ",", "#,#,#", "##########", "{", "{{{}}}", "{[99999999999] = 1, [-3] = 2}",
                              "99999999999999999999", "-1", "a b c", "true"})
         for (int code : codes) {
             Packet packet = push(Code(code), text);
             GameClient::handleFunc(packet, packet.read_short());
         }
-    engine::setLogSink(old);
 }

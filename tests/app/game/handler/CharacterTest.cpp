@@ -1,17 +1,13 @@
 // The character's money, its tasks, and the way into the world.
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/game/handler/Entrance.h"
-#include "native/role/NetTask.h"
+#include "app/InTheWorld.h"
 
 using namespace entrance;
 using namespace resmng;
 
 TEST(Character, OneLineTellsWhatChangedInThePurse) {
-    Game game;
-    game.receive(characterLoad());
-    game.receive(mapEnter());
+    InTheWorld game;
     game.info().getPayRecord().clear();
     struct {
         int gold, ingots, boundGold, boundIngots, reason;
@@ -57,8 +53,7 @@ TEST(Character, ARefusedEntryIsTriedAgainWithPauses) {
 }
 
 TEST(Tasks, StepsAreAnnounced) {
-    Game game;
-    game.receive(mapEnter());
+    InTheWorld game;
     auto state = [](int state) { return "{{\"主线\"}, {\"title\"}, {\"x\"}, {" + std::to_string(state) + "}}"; };
     auto receive = [&](int code) {
         game.sent(), game.told();
@@ -76,8 +71,7 @@ TEST(Tasks, StepsAreAnnounced) {
 }
 
 TEST(Tasks, NewBranchTasksAreFollowedOnce) {
-    Game game;
-    game.receive(mapEnter());
+    InTheWorld game;
     std::vector<int> followed;
     for (int state : {11, 11, 12, 21}) {
         game.told();

@@ -3,9 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include "CaughtLog.h"
 #include "app/Game.h"
 #include "app/game/model/GameParam.h"
-#include "engine/core/Log.h"
 #include "native/items/NetItemDef.h"
 #include "native/world/GhostManager.h"
 #include "native/world/ItemGhost.h"
@@ -110,7 +110,7 @@ TEST(Entrance, EverythingIsInTheClientStateAsItWasSent) {
 
 TEST(Entrance, AMessageThatIsCutChangesNothing) {
     Game game;
-    engine::LogSink old = engine::setLogSink([](engine::LogLevel, const std::string &) {});
+    CaughtLog log;
     for (const Packet &message : messages()) {
         game.told();
         std::string before = snapshot(game);
@@ -122,5 +122,4 @@ TEST(Entrance, AMessageThatIsCutChangesNothing) {
         }
         game.receive(message);
     }
-    engine::setLogSink(old);
 }

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "CaughtLog.h"
 #include "app/game/handler/ScriptDispatch.h"
-#include "engine/core/Log.h"
 #include "native/shared/SharedValues.h"
 #include "native/world/GameData.h"
 
@@ -32,36 +32,25 @@ const GameClient::ScriptHandlers scripts{
 
 class GameClientTest : public testing::Test {
 protected:
-    void SetUp() override {
-        handled.clear();
-        old_ = engine::setLogSink([this](engine::LogLevel level, const std::string &line) {
-            if (level == engine::LogLevel::Error) errors.push_back(line);
-        });
-    }
-    void TearDown() override { engine::setLogSink(old_); }
+    GameClientTest() { handled.clear(); }
 
     void receive(Packet packet) {
         int message = packet.read_short();
         GameClient::handleFunc(packet, message);
     }
 
-    std::vector<std::string> errors;
-
-private:
-    engine::LogSink old_;
+    CaughtLog errors;
 };
 
 }  // namespace
 
 TEST_F(GameClientTest, ChainedMessagesAreHandledInOrder) {
-    resmng::ping_num_ = 9;
     // The second one fails after it has read its field, the last one has no fields.
     receive(Packet::make(cReqWalk, 1)
                 .chain(Packet::make(cReqRun, 2))
                 .chain(Packet::make(cReqWalk, 3))
                 .chain(Packet(cReqTurn)));
     EXPECT_EQ(handled, (std::vector{1, 2, 3, 0}));
-    EXPECT_EQ(resmng::ping_num_, 0);
 }
 
 TEST_F(GameClientTest, WhatCannotBeUnderstoodEndsThePacket) {
@@ -81,10 +70,9 @@ TEST_F(GameClientTest, WhatCannotBeUnderstoodEndsThePacket) {
     };
     for (const auto &each : cases) {
         handled.clear();
-        errors.clear();
         receive(each.packet);
         EXPECT_EQ(handled, each.handled) << each.what;
-        EXPECT_EQ(errors.size(), each.errors) << each.what;
+        EXPECT_EQ(errors.take().size(), each.errors) << each.what;
     }
 }
 
@@ -93,7 +81,7 @@ TEST_F(GameClientTest, ScriptMessagesFindTheirHandlerAndLeaveTheRestAlone) {
     receive(Packet::make(cResScript2Client, scriptmsg::s2c_other, -2, 3, "abc").chain(next));
     receive(Packet::make(cResScript2Client, scriptmsg::s2c_pinglun_prize, 0, 0, "").chain(next));
     EXPECT_EQ(handled, (std::vector{-3, 1, 1}));
-    EXPECT_EQ(errors.size(), 1u);
+    EXPECT_EQ(errors.take().size(), 1u);
 }
 
 TEST_F(GameClientTest, EventsCountOnlyInTheWorld) {

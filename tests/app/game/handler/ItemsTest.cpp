@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/game/handler/Entrance.h"
+#include "app/InTheWorld.h"
 #include "native/items/NetItemDef.h"
 
 using namespace entrance;
@@ -35,9 +34,7 @@ TEST(Items, NewOnesAreMarkedUntilTheyMoveOrAreWorn) {
 }
 
 TEST(Items, WhatIsGainedIsTold) {
-    Game game;
-    game.receive(characterLoad());
-    game.receive(mapEnter());
+    InTheWorld game;
     struct {
         const char *what;
         Packet message;

@@ -1,8 +1,7 @@
 // Maps, the actors on them and their fights.
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
-#include "app/game/handler/Entrance.h"
+#include "app/InTheWorld.h"
 #include "native/net/FrameDecoder.h"
 #include "native/world/GhostManager.h"
 #include "native/world/NetMap.h"
@@ -18,23 +17,14 @@ using namespace NetProtocol;
 
 namespace {
 
-// In the world, with everything said that belongs to entering it.
-struct Inside : Game {
-    Inside() {
-        receive(characterLoad());
-        receive(mapEnter());
-        sent(), told();
-    }
-    std::shared_ptr<AliveGhost> actor(unsigned id) { return info().getGhostManager().getGhostById(id); }
-    int countTold(const std::string &line) {
-        Lines lines = told();
-        return int(std::count(lines.begin(), lines.end(), line));
-    }
-};
-
-int count(const Game::Lines &lines, const std::string &name) {
-    return int(std::count_if(lines.begin(), lines.end(), [&](auto &line) { return line.find(name) == 0; }));
+int count(const Game::Lines &lines, const std::string &line) {
+    return int(std::count(lines.begin(), lines.end(), line));
 }
+
+struct Inside : InTheWorld {
+    std::shared_ptr<AliveGhost> actor(unsigned id) { return info().getGhostManager().getGhostById(id); }
+    int countTold(const std::string &line) { return count(told(), line); }
+};
 
 }  // namespace
 
