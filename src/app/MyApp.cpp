@@ -18,6 +18,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Pictures.h"
 #include "native/bridge/Bridges.h"
+#include "native/bridge/DesktopBridges.h"
 #include "native/world/GameData.h"
 
 namespace {

@@ -6,9 +6,11 @@
 //     return engine.run();
 #pragma once
 
-#include "native/bridge/DesktopBridges.h"
+#include <memory>
+
 #include "native/net/NetClient.h"
 
+class DesktopBridges;
 namespace engine {
 class Engine;
 }

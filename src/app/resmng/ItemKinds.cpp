@@ -13,12 +13,12 @@ namespace {
 
 struct Range {
     int first, last;
+    constexpr bool holds(int id) const { return id >= first && id <= last; }
 };
 
 template <size_t N>
 bool isIn(const Range (&ranges)[N], int id) {
-    return std::any_of(std::begin(ranges), std::end(ranges),
-                       [id](const Range &range) { return id >= range.first && id <= range.last; });
+    return std::any_of(std::begin(ranges), std::end(ranges), [id](const Range &range) { return range.holds(id); });
 }
 
 constexpr Range MEDICINES[] = {{10042, 10042}, {10044, 10059}, {10062, 10066}, {10074, 10075},
@@ -123,7 +123,7 @@ bool isCannotDestroyItem(std::string_view name) {
 
 int BatchUseTbl(int typeId) {
     for (const auto &row : BATCH_LIMITS)
-        if (typeId >= row.ids.first && typeId <= row.ids.last) return row.limit;
+        if (row.ids.holds(typeId)) return row.limit;
     return 10000;
 }
 

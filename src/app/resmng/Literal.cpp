@@ -47,6 +47,16 @@ bool isNamePart(char c) {
     return isNameStart(c) || isDigit(c);
 }
 
+using MaybeKey = std::optional<LiteralTable::Key>;
+
+// Nothing for what can be no key.
+MaybeKey keyOf(const LiteralValue &value) {
+    if (value.isNumber()) return value.number();
+    if (value.isText()) return value.text();
+    if (value.isNil() || value.isTable() || value.color()) return std::nullopt;
+    return value.boolean();
+}
+
 // One pass over the bytes. Each method consumes what it names and returns false for a malformed text.
 class Reader {
 public:
@@ -60,24 +70,13 @@ public:
         return value;
     }
 
-    // A whole table whose fields go to `field(name, value)` instead of into a table.
-    template <class Field>
-    bool readFlatTable(Field &&field) {
-        if (!skipBlanks() || !take('{')) return false;
-        while (true) {
-            if (!skipBlanks()) return false;
-            if (take('}')) return skipBlanks() && at_ == text_.size();
-            LiteralValue key, value;
-            std::string_view name;
-            bool positional = false;
-            if (!readField(key, name, value, positional, 1)) return false;
-            if (key.isText()) {
-                field(std::string_view(key.text()), value);
-            } else if (!name.empty()) {
-                field(name, value);
-            }
-            if (!readSeparator()) return false;
-        }
+    // A whole table whose named fields go to `named(name, value)` instead of into a table.
+    template <class Named>
+    bool readFlatTable(Named &&named) {
+        auto put = [&](const MaybeKey &key, const LiteralValue &value) {
+            if (const std::string *name = key ? std::get_if<std::string>(&*key) : nullptr) named(*name, value);
+        };
+        return skipBlanks() && readFields(put, 0) && skipBlanks() && at_ == text_.size();
     }
 
 private:
@@ -245,54 +244,51 @@ private:
     }
 
     bool readTable(LiteralValue &value, int depth) {
-        if (depth >= MAX_DEPTH) return false;
-        ++at_;
         LiteralTable table;
         // Positional items win over keyed fields of the same index, wherever those stand.
         std::vector<LiteralValue> items;
-        while (true) {
-            if (!skipBlanks()) return false;
-            if (take('}')) break;
-            LiteralValue key, item;
-            std::string_view name;
-            bool positional = false;
-            if (!readField(key, name, item, positional, depth + 1)) return false;
-            if (positional) {
-                items.push_back(std::move(item));
-            } else if (!name.empty()) {
-                table.set(std::string(name), std::move(item));
-            } else if (key.isNumber()) {
-                table.set(key.number(), std::move(item));
-            } else if (key.isText()) {
-                table.set(key.text(), std::move(item));
-            } else {
-                table.set(key.boolean(), std::move(item));
-            }
-            if (!readSeparator()) return false;
-        }
+        auto put = [&](const MaybeKey &key, LiteralValue &field) {
+            key ? table.set(*key, std::move(field)) : items.push_back(std::move(field));
+        };
+        if (!readFields(put, depth)) return false;
         for (size_t i = 0; i < items.size(); ++i) table.set(double(i + 1), std::move(items[i]));
         value = std::move(table);
         return true;
     }
 
-    // [key] = value, name = value, or a value alone.
-    bool readField(LiteralValue &key, std::string_view &name, LiteralValue &value, bool &positional, int depth) {
+    // A table from bracket to bracket. Each field goes to `put(key, value)`; one without a key counts by its position.
+    template <class Put>
+    bool readFields(Put &&put, int depth) {
+        if (depth >= MAX_DEPTH || !take('{')) return false;
+        while (skipBlanks()) {
+            if (take('}')) return true;
+            MaybeKey key;
+            LiteralValue value;
+            if (!readKey(key, depth + 1) || !readValue(value, depth + 1) || !readSeparator()) return false;
+            put(key, value);
+        }
+        return false;
+    }
+
+    // "[key] =" or "name =". Reads nothing where a value stands alone.
+    bool readKey(MaybeKey &key, int depth) {
         if (peek() == '[' && longBracketLevel() < 0) {
+            LiteralValue value;
             ++at_;
-            if (!skipBlanks() || !readValue(key, depth) || !skipBlanks() || !take(']')) return false;
-            if (key.isNil() || key.isTable() || (key.color() && !key.isText())) return false;
-            return skipBlanks() && take('=') && skipBlanks() && readValue(value, depth);
+            if (!skipBlanks() || !readValue(value, depth) || !skipBlanks() || !take(']')) return false;
+            key = keyOf(value);
+            return key && skipBlanks() && take('=') && skipBlanks();
         }
-        if (isNameStart(peek())) {
-            size_t begin = at_;
-            name = word();
-            if (!skipBlanks()) return false;
-            if (take('=')) return skipBlanks() && readValue(value, depth);
-            at_ = begin;
-            name = {};
+        if (!isNameStart(peek())) return true;
+        size_t begin = at_;
+        std::string_view name = word();
+        if (!skipBlanks()) return false;
+        if (take('=')) {
+            key = std::string(name);
+            return skipBlanks();
         }
-        positional = true;
-        return readValue(value, depth);
+        at_ = begin;
+        return true;
     }
 
     bool readSeparator() { return skipBlanks() && (take(',') || take(';') || peek() == '}'); }

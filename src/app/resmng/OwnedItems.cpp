@@ -11,11 +11,6 @@ namespace resmng {
 
 namespace {
 
-std::shared_ptr<GameRole> mainRole() {
-    std::shared_ptr<UserData> user = GameData::userData();
-    return user ? user->m_pMainRole : nullptr;
-}
-
 // Null when nobody knows the type.
 std::shared_ptr<NetItemDef> definitionOf(const NetItem &item) {
     if (item.m_pBaseInfo) return item.m_pBaseInfo;
@@ -55,7 +50,7 @@ bool isWorn(const GameRole &role, int typeId) {
 
 OwnedItems getItemNumByID(int typeId) {
     OwnedItems owned;
-    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<GameRole> role = GameData::mainRole();
     if (!role) return owned;
 
     for (const auto &[position, item] : role->getNetItemMap()) {
@@ -71,7 +66,7 @@ OwnedItems getItemNumByID(int typeId) {
 }
 
 std::shared_ptr<NetItem> getBagItemByTypeID(int typeId) {
-    if (std::shared_ptr<GameRole> role = mainRole())
+    if (std::shared_ptr<GameRole> role = GameData::mainRole())
         for (const auto &[position, item] : role->getNetItemMap())
             if (item->mTypeID == typeId) return item;
     return nullptr;
@@ -82,7 +77,7 @@ std::shared_ptr<NetItem> getXunBaoLing(int kind) {
 }
 
 bool canPutBagNumber(int count) {
-    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<GameRole> role = GameData::mainRole();
     if (!role) return false;
     const RoleItems::Items &items = role->getNetItemMap();
     const auto used = std::distance(items.lower_bound(ITEM_BAG_BEGIN), items.lower_bound(ITEM_BAG_END));
@@ -90,14 +85,14 @@ bool canPutBagNumber(int count) {
 }
 
 bool checkTreasureDepot() {
-    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<GameRole> role = GameData::mainRole();
     if (!role) return false;
     auto first = role->getNetItemMap().lower_bound(ITEM_TREASURE_DEPOT_BEGIN);
     return first != role->getNetItemMap().end() && isPosInTreasureDepot(first->first);
 }
 
 bool isUnCompare(const NetItem &item) {
-    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<GameRole> role = GameData::mainRole();
     std::shared_ptr<NetItemDef> def = definitionOf(item);
     if (!role || !def) return false;
 
@@ -106,7 +101,7 @@ bool isUnCompare(const NetItem &item) {
 }
 
 std::optional<bool> check_better_item(int position) {
-    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<GameRole> role = GameData::mainRole();
     std::shared_ptr<NetItem> item = role ? role->getNetItem(position) : nullptr;
     if (!item) return std::nullopt;
     if (item->mTypeID <= 0) return true;
@@ -122,7 +117,7 @@ std::optional<bool> check_better_item(int position) {
 }
 
 std::optional<bool> check_better_item2(int position) {
-    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<GameRole> role = GameData::mainRole();
     std::shared_ptr<NetItem> item = role ? role->getNetItem(position) : nullptr;
     if (!item || !definitionOf(*item)) return std::nullopt;
 
@@ -141,7 +136,7 @@ std::optional<bool> check_better_item2(int position) {
 }
 
 int check_rong_he_view(int position) {
-    std::shared_ptr<GameRole> role = mainRole();
+    std::shared_ptr<GameRole> role = GameData::mainRole();
     if (!is_show_ronghe_view || position < 0 || !role) return 0;
     std::shared_ptr<NetItem> item = role->getNetItem(position);
     if (!item || !isEquipMent(item->mTypeID) || item->mLevel > 0) return 0;

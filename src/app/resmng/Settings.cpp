@@ -91,9 +91,9 @@ const RoleSwitch *findSwitch(std::string_view name) {
 }
 
 std::string roleKey(std::string_view name) {
-    auto user = GameData::userData();
-    std::string role = user && user->m_pMainRole ? user->m_pMainRole->mName : "";
-    return role + std::to_string(LoginController::getInstance()._login_server_id) + std::string(name);
+    auto role = GameData::mainRole();
+    return (role ? role->mName : "") + std::to_string(LoginController::getInstance()._login_server_id) +
+           std::string(name);
 }
 
 constexpr int DEFAULT_POTION_STEP = 8;

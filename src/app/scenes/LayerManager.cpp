@@ -4,13 +4,9 @@
 
 #include "app/game/login/LoginController.h"
 #include "app/game/main/GameView.h"
-#include "engine/core/Engine.h"
-#include "engine/core/Log.h"
-#include "engine/ui/Label.h"
 #include "native/net/NetClient.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
-#include "native/world/UserData.h"
 
 namespace {
 
@@ -19,20 +15,6 @@ constexpr int OVER_ALL = 50;
 std::map<int, Screen::Make> &screens() {
     static std::map<int, Screen::Make> screens;
     return screens;
-}
-
-// Stands in for a screen that this build lacks.
-std::shared_ptr<engine::Node> plainScreen(int index) {
-    auto screen = std::make_shared<engine::Node>();
-    constexpr const char *NAMES[]{"登录", "创建角色", "选择角色", "加载", "游戏", "连接已断开", "资源下载"};
-    auto *name = screen->add(std::make_shared<engine::Label>(NAMES[index - resmng::LOGIN_INDEX], 32));
-    name->align({0.5, 0.5}, engine::Engine::get().center());
-    return screen;
-}
-
-std::shared_ptr<engine::Node> make(int index) {
-    auto found = screens().find(index);
-    return found == screens().end() ? plainScreen(index) : found->second();
 }
 
 }  // namespace
@@ -56,7 +38,7 @@ void LayerManager::SetMainScene(const std::shared_ptr<engine::Node> &scene) {
 
 void LayerManager::show(int index) {
     CleanLayer();
-    SetLayer(index, make(index));
+    SetLayer(index, screens().at(index)());
 }
 
 void LayerManager::showLoginView() {
@@ -82,9 +64,9 @@ void LayerManager::showGameView() {
 
 void LayerManager::showDisconnectPanel() {
     if (getShowLayerByIndex(resmng::DISCONNECT_VIEW_INDEX)) return;
-    if (auto user = GameData::userData(); user && user->m_pMainRole) user->m_pMainRole->stopAutoOperation();
+    if (auto role = GameData::mainRole()) role->stopAutoOperation();
     if (NetClient::exists()) NetClient::shareHandle().stopServer();
-    SetLayer(resmng::DISCONNECT_VIEW_INDEX, make(resmng::DISCONNECT_VIEW_INDEX), OVER_ALL);
+    SetLayer(resmng::DISCONNECT_VIEW_INDEX, screens().at(resmng::DISCONNECT_VIEW_INDEX)(), OVER_ALL);
 }
 
 // --- the list

@@ -51,7 +51,7 @@ void AutoPotions::flee(UserData &user, int64_t now) {
     }
     bool weak = below(int64_t(role_.mHp) * 2, role_.mMaxHp, user.gettGroup(HP_THRESHOLD));
     if (!weak || !user.getfGroup(RANDOM_TELEPORT) || !teleport_.over(now)) return;
-    auto stone = role_.items().findInBag([](const NetItem &item) { return item.mTypeID == RANDOM_TELEPORT_STONE; });
+    auto stone = role_.items().findInBag(RANDOM_TELEPORT_STONE);
     if (!stone) return;
     teleport_.begin(now);
     user.BagUseItem(stone->mPosition, stone->mTypeID);

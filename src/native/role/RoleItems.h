@@ -25,6 +25,9 @@ public:
             if (wanted(*it->second)) return it->second;
         return nullptr;
     }
+    std::shared_ptr<NetItem> findInBag(int typeId) const {
+        return findInBag([typeId](const NetItem &item) { return item.mTypeID == typeId; });
+    }
     bool bagFull(int cells) const;
 
 private:

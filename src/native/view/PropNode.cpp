@@ -26,11 +26,11 @@ PropNode::PropNode(std::shared_ptr<FigureArt> art, const Prop &prop)
 }
 
 bool PropNode::hidesTheCharacter() const {
-    auto user = GameData::userData();
-    if (prop_.kind->flat || !user || !user->m_pMainRole || !picture_->ready()) return false;
-    Vec2 place = user->m_pMainRole->m_pBodySprite->position() - position();
+    auto role = GameData::mainRole();
+    if (prop_.kind->flat || !role || !picture_->ready()) return false;
+    Vec2 place = role->m_pBodySprite->position() - position();
     const engine::Rect &area = picture_->area();
-    bool behind = depthOf(flipped(user->m_pMainRole->m_pBodySprite->position())) < z();
+    bool behind = depthOf(flipped(role->m_pBodySprite->position())) < z();
     return behind && area.height > 70 && place.x > area.x + 8 && place.x < area.right() - 8 &&
            place.y + 50 < area.top() && place.y > area.y;
 }

@@ -236,8 +236,7 @@ void AliveGhost::handleNotifyDie() {
     mHp = 0;
     mDead = 1;
     setState(AVATAR_ACTION_DIE, m_direction);
-    if (auto user = GameData::userData(); user && user->m_pMainRole)
-        user->m_pMainRole->someoneNeedOut(shared_from_this());
+    if (auto role = GameData::mainRole()) role->someoneNeedOut(shared_from_this());
 }
 
 void AliveGhost::relive() {
@@ -248,8 +247,7 @@ void AliveGhost::relive() {
 void AliveGhost::toBeSelected(bool on) {
     showSelected(on);
     if (on) return;
-    if (auto user = GameData::userData(); user && user->m_pMainRole)
-        user->m_pMainRole->someoneNeedOut(shared_from_this());
+    if (auto role = GameData::mainRole()) role->someoneNeedOut(shared_from_this());
 }
 
 void AliveGhost::showSelected(bool on) {

@@ -2,6 +2,12 @@
 
 #include "engine/core/Engine.h"
 #include "native/net/NetClient.h"
+#include "native/world/UserData.h"
+
+std::shared_ptr<GameRole> GameData::mainRole() {
+    auto user = userData();
+    return user ? user->m_pMainRole : nullptr;
+}
 
 void GameData::handlePing() {
     NetClient::shareHandle().handlePing();

@@ -12,6 +12,7 @@ class Clock;
 class Files;
 class Random;
 }  // namespace engine
+class GameRole;
 class NetItemDef;
 class UserData;
 
@@ -23,6 +24,7 @@ public:
     // The client state keeps the user data; the core looks here each time and finds null when it is gone.
     static void setUserData(const std::shared_ptr<UserData> &userData) { userData_ = userData; }
     static std::shared_ptr<UserData> userData() { return userData_.lock(); }
+    static std::shared_ptr<GameRole> mainRole();  // null: nobody is signed in
 
     static void handlePing();  // on each answer to a ping
 

@@ -16,11 +16,6 @@ namespace {
 
 constexpr int ATTENTION = 8;  // tiles within which a monster becomes the target by itself
 
-std::shared_ptr<GameRole> mainRole() {
-    auto user = GameData::userData();
-    return user ? user->m_pMainRole : nullptr;
-}
-
 }  // namespace
 
 GhostManager::GhostManager() = default;
@@ -44,7 +39,7 @@ void GhostManager::removeGhost(uint32_t id) {
     ghosts_.erase(found);
     itemsChanged_ |= ghost->mType == GHOST_TYPE_MAP_ITEM;
     ghost->m_pBodySprite->remove();
-    if (auto role = mainRole()) role->someoneNeedOut(ghost);
+    if (auto role = GameData::mainRole()) role->someoneNeedOut(ghost);
 }
 
 void GhostManager::release() {
@@ -92,7 +87,7 @@ void GhostManager::updateAllPlayerName() {
 }
 
 std::shared_ptr<AliveGhost> GhostManager::getMonsterAim() {
-    auto role = mainRole();
+    auto role = GameData::mainRole();
     if (!role) return nullptr;
     if (auto aim = role->aim(); aim && aim->canBeFought()) return aim;
 
@@ -124,14 +119,14 @@ void GhostManager::frame(int64_t now) {
 }
 
 bool GhostManager::handleTouches(engine::Vec2 screenPoint) {
-    auto role = mainRole();
+    auto role = GameData::mainRole();
     auto ghost = role ? ghostAt(screenPoint) : nullptr;
     return ghost && role->meet(ghost);
 }
 
 // The one in front of the others.
 std::shared_ptr<AliveGhost> GhostManager::ghostAt(engine::Vec2 screenPoint) const {
-    auto role = mainRole();
+    auto role = GameData::mainRole();
     engine::Vec2 way = screenPoint - role->getSceenPosition();
     engine::Vec2 point = role->getMapPosition() + engine::Vec2{way.x, -way.y};
 

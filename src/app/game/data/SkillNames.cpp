@@ -1,5 +1,6 @@
 #include "app/game/data/SkillNames.h"
 
+#include "app/resmng/Literal.h"
 #include "app/resmng/Texts.h"
 #include "native/shared/SharedValues.h"
 
@@ -37,8 +38,7 @@ std::string getSkillDesc(int skillId, int level) {
 
     std::string text = skill->desc;
     for (double number : numbersOf(skillId, level)) {
-        char digits[32];
-        std::snprintf(digits, sizeof digits, "%.14g", numberRound(number, 2));
+        std::string digits = LiteralValue(numberRound(number, 2)).text();
         if (size_t place = text.find("{}"); place != text.npos) text.replace(place, 2, digits);
     }
     return text;

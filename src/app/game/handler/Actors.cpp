@@ -166,8 +166,7 @@ void notifyMeetPlayerInfo(Packet &in) {
     ghost->mGroupID = group, ghost->mGroupName = groupName, ghost->mGroupLeader = leader;
     ghost->mTeamID = team, ghost->mTeamName = teamName;
     ghost->mNamePre = before, ghost->mNamePro = behind;
-    ghost->updateName();
-    if (isMainRole(*ghost)) info().getGhostManager().updateAllPlayerName();
+    updateNames(*ghost);
     refreshPanel(BOTTOM_GROUP_INFO);
 }
 
@@ -276,8 +275,7 @@ void notifyTeamInfo(Packet &in) {
     std::string name = in.read_string();
     if (in.failed() || !ghost) return;
     ghost->mTeamID = team, ghost->mTeamName = name;
-    ghost->updateName();
-    if (isMainRole(*ghost)) info().getGhostManager().updateAllPlayerName();
+    updateNames(*ghost);
 }
 
 // Wire form: uint actor, int group id, text group, leader, uint members, most members.

@@ -6,6 +6,7 @@
 #include "app/game/handler/PushTable.h"
 #include "app/game/main/FadeMsgPanel.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/Popups.h"
 #include "engine/core/Log.h"
 #include "native/model/HtmlParser.h"
 #include "native/role/OptionGroups.h"
@@ -51,13 +52,6 @@ int placesOf(int type, int subtype) {
     return 0;
 }
 
-void addToChat(const std::string &text) {
-    NetChat line;
-    line.m_strType = cChatSystem;
-    line.m_strMsg = text;
-    info().addMsgHistory(std::move(line));
-}
-
 void show(int places, const std::string &text) {
     if (places & TOAST) FadeMsgPanel::show_common_msg(text);
     if (places & MIDDLE) FadeMsgPanel::show_middle_msg(text);
@@ -67,7 +61,7 @@ void show(int places, const std::string &text) {
         info().fade_out_msg.pushBack(text);
         hud(&GameUILayer::showFadeMsg);
     }
-    if (places & CHAT) addToChat(text);
+    if (places & CHAT) addToChat(cChatSystem, text);
 }
 
 // --- data codes

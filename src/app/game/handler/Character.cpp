@@ -1,4 +1,4 @@
-// The main character as the server describes it: its load record, attributes, experience, level and money.
+// The main character as the server describes it: its load record, attributes, experience, level, money and gifts.
 #include <cstdlib>
 
 #include "app/game/audio/GameAudio.h"
@@ -184,6 +184,17 @@ void notifyGiftList(Packet &in) {
     if (!in.failed()) info().gift_list_ = std::move(gifts);
 }
 
+// Wire form: int seconds, text.
+void notifyCountDown(Packet &in) {
+    int seconds = in.read_int();
+    std::string text = in.read_string();
+    if (in.failed()) return;
+    info().count_down_delay_ = std::max(seconds, 0);
+    info().count_down_msg_ = text;
+    hud(&GameUILayer::startGiftTime);
+    updateNtips(GIFT_INFO_BTN);
+}
+
 // Wire form: int combat power.
 void notifyChangeCombatGS(Packet &in) {
     int power = in.read_int();
@@ -231,6 +242,7 @@ const Handlers rows{
     {cNotifyLevelChange, notifyLevelChange},
     {cNotifyGameMoneyChange, notifyGameMoneyChange},
     {cNotifyGiftList, notifyGiftList},
+    {cNotifyCountDown, notifyCountDown},
     {cNotifyChangeCombatGS, notifyChangeCombatGS},
     {cResChangeAttackMode, resSetMode},
     {cNotifySlave, notifySlave},

@@ -4,9 +4,9 @@
 #include "app/game/data/SoulAtlas.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/main/FadeMsgPanel.h"
+#include "app/ui/Later.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/scene/Node.h"
 #include "native/world/GameData.h"
 #include "native/world/StateInfo.h"
 #include "native/world/UserData.h"
@@ -33,8 +33,7 @@ bool isHidden(const AliveGhost &ghost) {
 
 // Never happens to an actor that is gone by then.
 void later(AliveGhost &ghost, double seconds, std::function<void(AliveGhost &ghost)> what) {
-    ghost.m_pDisBlood->run(
-        engine::sequence({engine::delay(seconds), engine::call([ghost = &ghost, what] { what(*ghost); })}));
+    ui::later(*ghost.m_pDisBlood, seconds, [&ghost, what = std::move(what)] { what(ghost); });
 }
 
 // --- skills

@@ -31,7 +31,6 @@ EventHandlers::EventHandlers(std::initializer_list<EventHandler> rows) {
 
 void handleFunc(Packet &packet, int message) {
     while (true) {
-        resmng::ping_num_ = 0;
         if (auto *handle = game_func_table.find(message))
             engine::guard(NetProtocol::name(message), [&] { handle(packet); });
         else

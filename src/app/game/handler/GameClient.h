@@ -5,16 +5,16 @@
 //     namespace GameClient {
 //     namespace {
 //
-//     // Wire form: uint actor, int direction, int x, int y.
-//     void notifyWalk(Packet &in) {
+//     // Wire form: uint actor, int direction.
+//     void notifyTurn(Packet &in) {
 //         unsigned id = in.read_uint();
-//         int direction = in.read_int(), x = in.read_int(), y = in.read_int();
+//         int direction = in.read_int();
 //         if (in.failed()) return;
 //         ...
 //     }
 //
 //     const Handlers rows{
-//         {NetProtocol::cNotifyWalk, notifyWalk},
+//         {NetProtocol::cNotifyTurn, notifyTurn},
 //     };
 //
 //     }  // namespace
@@ -28,10 +28,6 @@
 
 #include "native/net/Packet.h"
 #include "native/net/Protocol.h"
-
-namespace resmng {
-inline int ping_num_ = 0;  // seconds without a message: the keep-alive tick counts, each message sets it back
-}
 
 namespace GameClient {
 

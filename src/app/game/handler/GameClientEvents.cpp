@@ -11,7 +11,6 @@
 #include "native/world/GameData.h"
 #include "native/world/NetMap.h"
 #include "native/world/PixesMap.h"
-#include "native/world/UserData.h"
 
 namespace GameClient {
 
@@ -20,15 +19,9 @@ namespace {
 constexpr int HOME_SCROLL = 10002;
 constexpr int STROLL = 3;  // tiles
 
-std::shared_ptr<GameRole> mainRole() {
-    auto userData = GameData::userData();
-    return userData ? userData->m_pMainRole : nullptr;
-}
-
 void goHome(int) {
-    auto role = mainRole();
-    auto scroll =
-        role ? role->items().findInBag([](const NetItem &item) { return item.mTypeID == HOME_SCROLL; }) : nullptr;
+    auto role = GameData::mainRole();
+    auto scroll = role ? role->items().findInBag(HOME_SCROLL) : nullptr;
     if (scroll) NetSend::useItem(scroll->mPosition, HOME_SCROLL);
 }
 
@@ -45,7 +38,7 @@ Tile nextTarget(PixesMap &map, const GameRole &role) {
 }
 
 void walkOn(int) {
-    auto role = mainRole();
+    auto role = GameData::mainRole();
     if (!role || !role->map()) return;
     Tile target = nextTarget(*role->map(), *role);
     if (role->m_bAutoMove || role->isBlocked(target.x, target.y)) return;

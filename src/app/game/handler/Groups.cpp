@@ -1,5 +1,4 @@
-// The main character's team and guild, and the records that come with it into the world: inner power, skill wheel, the
-// next online gift.
+// The main character's team and guild.
 #include "app/game/handler/HandlerTools.h"
 
 using namespace NetProtocol;
@@ -30,8 +29,7 @@ void notifyGroupInfoChange(Packet &in) {
 
     GameRole &role = info().getMainRole();
     role.mGroupID = id, role.mGroupPickMode = pickMode, role.mGroupName = name, role.mGroupLeader = leader;
-    role.updateName();
-    info().getGhostManager().updateAllPlayerName();
+    updateNames(role);
     refreshPanel(BOTTOM_GROUP_INFO);
     hud(&GameUILayer::updateTeamBoard);
 }
@@ -43,57 +41,13 @@ void notifyGuildInfo(Packet &in) {
     if (in.failed()) return;
     GameRole &role = info().getMainRole();
     role.mGuildName = guild, role.mGuildTitle = title;
-    role.updateName();
-    info().getGhostManager().updateAllPlayerName();
+    updateNames(role);
     refreshPanel(BOTTOM_GUILD_INFO);
-}
-
-// Wire form: int level, points, count; each: 16 ints and a text, as in NetXinFa.
-void notifyXinFaList(Packet &in) {
-    static constexpr int NetXinFa::*FIELDS[] = {
-        &NetXinFa::mLevel,  &NetXinFa::mAC,        &NetXinFa::mACmax,     &NetXinFa::mMAC,
-        &NetXinFa::mMACmax, &NetXinFa::mDC,        &NetXinFa::mDCmax,     &NetXinFa::mMC,
-        &NetXinFa::mMCmax,  &NetXinFa::mSC,        &NetXinFa::mSCmax,     &NetXinFa::mHpmax,
-        &NetXinFa::mXishou, &NetXinFa::mNeedLevel, &NetXinFa::mNeedXinfa, &NetXinFa::mNeedMoney};
-    int level = in.read_int(), points = in.read_int();
-    std::vector<NetXinFa> list;
-    for (int left = in.readCount(17 * 4); left > 0; --left) {
-        NetXinFa &entry = list.emplace_back();
-        for (int NetXinFa::*field : FIELDS) entry.*field = in.read_int();
-        entry.mDesp = in.read_string();
-    }
-    if (in.failed()) return;
-    GameRole &role = info().getMainRole();
-    role.mXinfaLevel = level, role.mXinfaPoint = points;
-    for (const NetXinFa &entry : list) role.insertXinfaList(entry);
-}
-
-// Wire form: int count; each: int slot, kind, parameter.
-void notLoadShortcut(Packet &in) {
-    std::vector<ShortCut> cuts;
-    for (int left = in.readCount(12); left > 0; --left)
-        cuts.push_back({in.read_int(), in.read_int(), in.read_int(), 1});
-    if (in.failed()) return;
-    for (const ShortCut &cut : cuts) info().getMainRole().replaceShortCut(cut, cut.cut_id);
-}
-
-// Wire form: int seconds, text.
-void notifyCountDown(Packet &in) {
-    int seconds = in.read_int();
-    std::string text = in.read_string();
-    if (in.failed()) return;
-    info().count_down_delay_ = std::max(seconds, 0);
-    info().count_down_msg_ = text;
-    hud(&GameUILayer::startGiftTime);
-    updateNtips(GIFT_INFO_BTN);
 }
 
 const Handlers rows{
     {cNotifyGroupInfoChange, notifyGroupInfoChange},
     {cNotifyGuildInfo, notifyGuildInfo},
-    {cNotifyXinFaList, notifyXinFaList},
-    {cNotLoadShortcut, notLoadShortcut},
-    {cNotifyCountDown, notifyCountDown},
 };
 
 }  // namespace

@@ -33,6 +33,12 @@ inline std::shared_ptr<AliveGhost> actor(unsigned id) {
     return id == role.mID ? role.shared_from_this() : info().getGhostManager().getGhostById(id);
 }
 
+// Its team, guild or title has changed. Those of the main character also decide how it sees the others.
+inline void updateNames(AliveGhost &ghost) {
+    ghost.updateName();
+    if (isMainRole(ghost)) info().getGhostManager().updateAllPlayerName();
+}
+
 template <size_t COUNT>
 std::array<int, COUNT> readInts(Packet &in) {
     std::array<int, COUNT> values;

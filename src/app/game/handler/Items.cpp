@@ -1,4 +1,4 @@
-// What the main character owns and has learnt: items at any position, the description of an item type, skills.
+// What the main character owns: items at any position, and the description of an item type.
 #include <algorithm>
 
 #include "app/game/handler/HandlerTools.h"
@@ -119,8 +119,7 @@ void tellGain(const ItemChange &change) {
 bool updateWheelItems() {
     std::array<int, 4> positions;
     for (size_t slot = 0; slot < WHEEL_ITEMS.size(); ++slot) {
-        auto found = info().getMainRole().items().findInBag(
-            [&](const NetItem &item) { return item.mTypeID == WHEEL_ITEMS[slot]; });
+        auto found = info().getMainRole().items().findInBag(WHEEL_ITEMS[slot]);
         positions[slot] = found ? found->mPosition : -1;
         info().item_key_use_id_[slot] = found ? found->mTypeID : 0;
     }
@@ -245,31 +244,9 @@ void notifyItemDesp(Packet &in) {
     info().getUserData().insertNetItemDef(std::move(def));
 }
 
-// --- skills
-
-// Wire form: int skill, level, experience, parameter, hint for its place on the wheel.
-void notifySkillChange(Packet &in) {
-    int skill = in.read_int(), level = in.read_int(), experience = in.read_int(), param = in.read_int();
-    int tag = in.read_int();
-    if (in.failed()) return;
-    Packet record = Packet::scratch(skill, level, experience, param);
-    info().getMainRole().addOneSkill(record);
-    hud(&GameUILayer::onSkillChange, skill, tag);
-}
-
-// Wire form: int skill; experience and character level that lead to level 1, to 2 and to 3; two values of the spell.
-void notifySkillDesp(Packet &in) {
-    cNetSkillDef def{in.read_int(), in.read_int(), in.read_int(), in.read_int(), in.read_int(),
-                     in.read_int(), in.read_int(), in.read_int(), in.read_int()};
-    int place = info().getMainRole().getIndexSKill(def.skill_id);
-    if (!in.failed() && place > 0) info().getMainRole().insertSkillsDesp(place, def);
-}
-
 const Handlers rows{
     {cNotifyItemChange, notifyItemChange},
     {cNotifyItemDesp, notifyItemDesp},
-    {cNotifySkillChange, notifySkillChange},
-    {cNotifySkillDesp, notifySkillDesp},
 };
 
 }  // namespace

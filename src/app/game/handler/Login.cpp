@@ -76,8 +76,6 @@ void ResRoleList(Packet &in) {
 
 const char *refusalOf(int result) {
     switch (result) {
-        case CREATE_ROLE_SYSTEM_ERROR:
-            return cMSCCharCreateFailSystem;
         case CREATE_ROLE_NO_MORE:
             return cMSCCharCreateFailNomore;
         case CREATE_ROLE_NAME_REPEAT:

@@ -3,7 +3,6 @@
 #include "app/resmng/LocalStorage.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
-#include "native/world/UserData.h"
 
 namespace {
 std::unique_ptr<DataForOnlyUser> instance;
@@ -19,9 +18,8 @@ void DataForOnlyUser::destory() {
 }
 
 DataForOnlyUser::DataForOnlyUser() {
-    auto user = GameData::userData();
-    std::string role = user && user->m_pMainRole ? user->m_pMainRole->mName : "";
-    user_key = role + resmng::localStorage().text("server_name") + "onlyuser";
+    auto role = GameData::mainRole();
+    user_key = (role ? role->mName : "") + resmng::localStorage().text("server_name") + "onlyuser";
     resmng::LiteralValue stored = resmng::unserialize(resmng::localStorage().text(user_key));
     if (stored.table()) data_info_tbl = *stored.table();
 }

@@ -153,9 +153,9 @@ void agreeOrNotDivorceInviteReq(int agree) { send(cReqAgreeOrNotDivorceInvite, a
 void setMode(int attackMode) { send(cReqChangeAttackMode, attackMode); }
 void addRelive(int kind) { send(cReqRelive, kind); }
 void addSaveShortCut() {
-    auto userData = GameData::userData();
-    if (!userData || !userData->m_pMainRole) return;
-    const auto &wheel = userData->m_pMainRole->getShortCutList();
+    auto role = GameData::mainRole();
+    if (!role) return;
+    const auto &wheel = role->getShortCutList();
     Packet packet = Packet::make(cReqSaveShortcut, int(wheel.size()));
     for (const ShortCut &slot : wheel) packet.write_int(slot.cut_id).write_int(slot.type).write_int(slot.param);
     c_send_ar(packet);
