@@ -13,30 +13,21 @@
 #include <thread>
 
 #include "CaughtLog.h"
+#include "app/StagedClient.h"
 #include "app/game/handler/GameClient.h"
 #include "app/game/login/LoginController.h"
-#include "app/game/main/GameUILayer.h"
 #include "app/game/model/ItemDefinitions.h"
-#include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
-#include "app/scenes/LayerManager.h"
-#include "engine/Stage.h"
 #include "engine/core/Json.h"
 #include "localserver/LocalServer.h"
 #include "native/net/NetClient.h"
-#include "native/role/GameRole.h"
 #include "native/world/GameData.h"
 #include "native/world/NetMap.h"
 
-class Play {
+class Play : public StagedClient {
 public:
-    using Lines = std::vector<std::string>;
-
     Play() {
-        UserDataInfo::releaseData();
-        GameUILayer::keepsNotes = true;
         GameData::makeItemDefByID = makeItemDefByID;
-        LayerManager::getInstance().SetMainScene(stage.scene->shared());
         net.listen({GameClient::handleFunc, GameClient::onClientRecvEvent,
                     [] { return GameData::s_game_state == resmng::GAME_STATE_RUNNING; }});
         stage.engine.onPoll([this] {
@@ -45,21 +36,9 @@ public:
             if (GameData::s_game_state == resmng::GAME_STATE_RUNNING) role().update();
         });
     }
-    ~Play() {
-        LayerManager::getInstance().SetMainScene(nullptr);
-        UserDataInfo::releaseData();
-    }
 
-    UserDataInfo &info() { return UserDataInfo::getInstance(); }
-    GameRole &role() { return info().getMainRole(); }
     const std::string &map() { return info().getNetMap().mMap_ID; }
     Lines errors() { return log_.take(); }  // since the last call
-
-    // What the HUD was told since the last call: "updateVipIcon", "toast 背包已满".
-    Lines told() {
-        GameUILayer *hud = LayerManager::getInstance().getUILayer();
-        return hud ? std::exchange(hud->told, {}) : Lines{};
-    }
 
     template <class Condition>
     bool until(Condition condition, double seconds) {
@@ -92,7 +71,6 @@ public:
         ASSERT_TRUE(inTheWorld());
     }
 
-    Stage stage;
     LocalServer server{{stage.engine.files(), stage.engine.clock()}};
     NetClient net{stage.engine.clock()};
 

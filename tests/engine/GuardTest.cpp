@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Log.h"
+#include "CaughtLog.h"
 #include "engine/core/MainQueue.h"
 
 using namespace engine;
@@ -16,15 +16,11 @@ protected:
             errors.push_back(error);
             traces.push_back(trace);
         });
-        oldSink = setLogSink([this](LogLevel, const std::string &line) { log.push_back(line); });
     }
-    ~GuardTest() override {
-        setFailureHook({});
-        setLogSink(oldSink);
-    }
+    ~GuardTest() override { setFailureHook({}); }
 
-    std::vector<std::string> errors, traces, log;
-    LogSink oldSink;
+    std::vector<std::string> errors, traces;
+    CaughtLog log;
 };
 
 }  // namespace
@@ -51,7 +47,7 @@ TEST_F(GuardTest, SwallowsTheFailuresOfTheHookItself) {
     guard("tap", failInside);
     guard("tap", failInside);
     EXPECT_EQ(calls, 2);
-    EXPECT_EQ(log.back(), "The failure hook failed: the hook is broken");
+    EXPECT_EQ(log.take().back(), "The failure hook failed: the hook is broken");
 }
 
 TEST_F(GuardTest, QueueDeliversInOrderPastFailuresAndLostOwners) {

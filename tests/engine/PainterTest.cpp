@@ -2,8 +2,8 @@
 
 #include <thread>
 
+#include "CaughtLog.h"
 #include "engine/core/Files.h"
-#include "engine/core/Log.h"
 #include "engine/graphics/PaintCatalogue.h"
 #include "engine/graphics/PaintedArt.h"
 
@@ -57,8 +57,7 @@ TEST(Painter, answersFromItsCatalogue) {
 
 // Every row of the tables is painted, with nothing unknown in it, and looks the same each time.
 TEST(Painter, paintsEveryRow) {
-    std::vector<std::string> complaints;
-    LogSink old = setLogSink([&](LogLevel, const std::string &line) { complaints.push_back(line); });
+    CaughtLog complaints(LogLevel::Info);
     PaintedArt fresh = [] {
         Files files("/tmp");
         files.addSearchPath("res");
@@ -70,8 +69,7 @@ TEST(Painter, paintsEveryRow) {
         EXPECT_TRUE(drawn) << name;
         if (image.pixels.size() < 10000) EXPECT_EQ(image.pixels, fresh.paint(name, 0.5f).pixels) << name;
     }
-    setLogSink(old);
-    EXPECT_EQ(complaints, std::vector<std::string>{});
+    EXPECT_EQ(complaints.take(), CaughtLog::Lines{});
 }
 
 // Loading in the background paints beside the main thread.

@@ -5,9 +5,9 @@
 #include <chrono>
 #include <thread>
 
+#include "CaughtLog.h"
 #include "TemporaryFolder.h"
 #include "engine/core/Files.h"
-#include "engine/core/Log.h"
 #include "engine/core/MainQueue.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Renderer.h"
@@ -34,11 +34,9 @@ struct Gallery {
     Renderer renderer{{960, 640, true, ""}};
     MainQueue queue;
     Pictures pictures{renderer, files, std::make_shared<GreenPainter>(), queue};
-    std::vector<std::string> log;
-    LogSink before = setLogSink([this](LogLevel, const std::string &line) { log.push_back(line); });
+    CaughtLog log{LogLevel::Info};
 
     Gallery() { files.addSearchPath(folder.path); }
-    ~Gallery() { setLogSink(before); }
 
     uint32_t color(const Picture &picture) {
         renderer.begin();
@@ -86,7 +84,7 @@ TEST(Pictures, LogMissingNamesOnceAndDrawNothing) {
         EXPECT_FALSE(gallery.pictures.get("nowhere.png", PictureSource::Frame));
     }
     EXPECT_FALSE(gallery.pictures.get(""));
-    EXPECT_EQ(gallery.log.size(), 2u);  // a file and a frame
+    EXPECT_EQ(gallery.log.take().size(), 2u);  // a file and a frame
     EXPECT_EQ(gallery.color({}), 0xFF000000);
 }
 
