@@ -1,6 +1,7 @@
 #include "app/game/handler/GameClient.h"
 
 #include "app/game/handler/HandlerTable.h"
+#include "app/resmng/KeepAlive.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "native/shared/SharedValues.h"
@@ -31,6 +32,7 @@ EventHandlers::EventHandlers(std::initializer_list<EventHandler> rows) {
 
 void handleFunc(Packet &packet, int message) {
     while (true) {
+        resmng::ping_num_ = 0;
         if (auto *handle = game_func_table.find(message))
             engine::guard(NetProtocol::name(message), [&] { handle(packet); });
         else
