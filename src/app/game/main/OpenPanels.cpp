@@ -6,6 +6,7 @@
 #include "app/game/main/AttackModes.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/ui/FeaturePanel.h"
+#include "app/ui/Later.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Panel.h"
@@ -16,6 +17,7 @@ using namespace resmng;
 namespace {
 constexpr double GROWTH = 0.2, BEFORE_SHOW = 0.07, FADE = 0.15;
 constexpr float SEED = 75;  // points: a panel begins as small as a button
+constexpr int REFRESH = 7250;
 }  // namespace
 
 bool OpenPanels::mayOpen(PanelKey key) const {
@@ -107,8 +109,9 @@ void OpenPanels::removeAll() {
 void OpenPanels::refresh(PanelKey key) {
     auto found = ui_layer_tbl_.find(key);
     if (found == ui_layer_tbl_.end()) return;
-    std::shared_ptr<FeaturePanel> panel = found->second;  // it may close itself
-    panel->refresh();
+    // Once a frame at most: a packet may change a whole bag, item by item.
+    FeaturePanel *panel = found->second.get();
+    ui::laterOnce(*panel, 0, [panel] { panel->refresh(); }, REFRESH);
 }
 
 void OpenPanels::playDefineAction(engine::Node &node, PanelKey key, std::function<void()> then) {

@@ -70,6 +70,22 @@ TEST(Hud, APanelThatFadesTakesNoSecondTap) {
     EXPECT_FALSE(game.hud().getLayerTbl(MALL_INFO));
 }
 
+TEST(Hud, APanelIsRefreshedOnceAFrame) {
+    struct Counter : FeaturePanel {
+        using FeaturePanel::FeaturePanel;
+        void refresh() override { ++refreshed; }
+        int refreshed = 0;
+    };
+    InTheWorld game;
+    auto panel = std::make_shared<Counter>(nullptr);
+    EXPECT_TRUE(game.hud().addLayerTbl(BOTTOM_BAG_INFO, panel));
+    for (int frame = 1; frame <= 2; ++frame) {
+        for (int i = 0; i < 3; ++i) game.hud().refreshPanel(BOTTOM_BAG_INFO);
+        game.stage.step();
+        EXPECT_EQ(panel->refreshed, frame);
+    }
+}
+
 TEST(Hud, TheServerDecidesWhomOneMayAttack) {
     InTheWorld game;
     game.receive(Packet::make(NetProtocol::cResChangeAttackMode, 102));
