@@ -210,7 +210,7 @@ void Player::killed(const Monster &monster) {
 }
 
 void Player::died(Fighter &killer) {
-    alert("你被" + killer.name + "击败了");
+    if (&killer != this) alert("你被" + killer.name + "击败了");
 }
 
 void Player::revive(bool atHome) {
