@@ -32,6 +32,7 @@ struct BuildConfig {
     Edition edition = *findEdition("desktop");
     std::string GAME_ENV = "release";  // or "test"
     std::string GAME_TAG = "Release";  // or "Debug": asks the centre service of the local network
+    bool DEBUG_FPS = false;            // frame rate and draw calls in a corner of the screen
 
     // --- services; those of the local server, unless the command line names others
     std::string CENTER_URL, CENTER_INSIDE_URL;

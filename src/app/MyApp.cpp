@@ -86,5 +86,6 @@ void MyApp::setUpPlatform() {
 }
 
 void MyApp::run() {
+    engine_.showStatistics(BuildConfig::get().DEBUG_FPS);
     engine_.replaceScene(std::make_shared<MainScene>());
 }

@@ -23,6 +23,7 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/scene/Touch.h"
+#include "engine/ui/FrameStatistics.h"
 #include "engine/ui/TextInputHost.h"
 
 namespace engine {
@@ -72,6 +73,7 @@ struct Engine::Impl {
 
     std::shared_ptr<Scene> scene, nextScene;
     std::vector<std::shared_ptr<Node>> buried;
+    std::unique_ptr<FrameStatistics> statistics;
     std::vector<std::function<void()>> polls;
     uint64_t frame = 0;
     double behind = 0;  // time that has passed but was not yet counted
@@ -159,11 +161,17 @@ void Engine::quit(int exitCode) {
 
 void Engine::step(double seconds) {
     impl_->update(seconds);
+    if (impl_->statistics) impl_->statistics->count(seconds, impl_->renderer.drawCalls());
     impl_->renderer.begin();
     guard("drawing", [this] {
         if (impl_->scene) impl_->scene->visit(impl_->renderer, {});
+        if (impl_->statistics) impl_->statistics->visit(impl_->renderer, {});
     });
     impl_->renderer.end();
+}
+
+void Engine::showStatistics(bool shown) {
+    impl_->statistics = shown ? std::make_unique<FrameStatistics>() : nullptr;
 }
 
 void Engine::advance(double seconds) {

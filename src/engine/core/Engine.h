@@ -76,6 +76,7 @@ public:
     void replaceScene(std::shared_ptr<Scene> scene);  // at the next frame; the old one is silent from now on
     bool replacing() const;
     void bury(std::shared_ptr<Node> node);  // keeps a removed node until the frame's end
+    void showStatistics(bool shown);        // frame rate and draw calls, over everything
 
     // --- services
     Clock &clock() const;
