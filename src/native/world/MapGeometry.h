@@ -40,7 +40,8 @@ inline int directionOf(engine::Vec2 way, int otherwise) {
 }
 
 inline int directionTo(Tile from, Tile to, int otherwise) {
-    return directionOf({float(to.x - from.x) * resmng::TILE_WIDTH, float(to.y - from.y) * resmng::TILE_HEIGHT},
+    return directionOf({(float(to.x) - float(from.x)) * resmng::TILE_WIDTH,
+                        (float(to.y) - float(from.y)) * resmng::TILE_HEIGHT},
                        otherwise);
 }
 
@@ -50,8 +51,14 @@ inline engine::Vec2 feetOf(Tile tile) {
             float(tile.y) * resmng::TILE_HEIGHT + resmng::TILE_HEIGHT / 2};
 }
 
+// Places that a server names may lie anywhere, also where no whole number reaches.
+inline int wholePlace(float place) {
+    constexpr float FARTHEST = 1e9f;
+    return int(std::floor(std::clamp(place, -FARTHEST, FARTHEST)));
+}
+
 inline Tile tileAt(engine::Vec2 map) {
-    return {int(std::floor(map.x / resmng::TILE_WIDTH)), int(std::floor(map.y / resmng::TILE_HEIGHT))};
+    return {wholePlace(map.x / resmng::TILE_WIDTH), wholePlace(map.y / resmng::TILE_HEIGHT)};
 }
 
 // Between map pixels and the actor layer, whose y grows upwards from the lower edge of a screen at the map's corner.
@@ -62,6 +69,6 @@ inline engine::Vec2 flipped(engine::Vec2 point) {
 
 // The z of what stands at a place of the map: who is lower on the screen is in front.
 inline int depthOf(engine::Vec2 mapPoint) {
-    return int(mapPoint.y) / 8;
+    return wholePlace(mapPoint.y) / 8;
 }
 constexpr int BELOW_EVERYBODY = -1000000;  // added for what lies on the ground
