@@ -1,4 +1,4 @@
-# add_layer(name [WHOLE] [DEPENDS layers] [LINK libraries] [MAY_INCLUDE folders])
+# add_layer(name [WHOLE] [OPTIMISED] [DEPENDS layers] [LINK libraries] [MAY_INCLUDE folders])
 #
 # A layer is the static library of all sources below src/<name>. Before it is compiled, its includes are
 # checked: only its own folder, the layers it depends on, and the folders of MAY_INCLUDE are allowed.
@@ -6,7 +6,7 @@
 # Of a WHOLE layer every source reaches the program, also one that no other source names: sources can then add rows to
 # tables (handlers, panels) without a list of them anywhere.
 function(add_layer name)
-  cmake_parse_arguments(LAYER "WHOLE" "" "DEPENDS;LINK;MAY_INCLUDE" ${ARGN})
+  cmake_parse_arguments(LAYER "WHOLE;OPTIMISED" "" "DEPENDS;LINK;MAY_INCLUDE" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${name}/*.cpp)
   if(NOT sources)
     add_library(${name} INTERFACE)
@@ -18,7 +18,11 @@ function(add_layer name)
   add_library(${name} STATIC ${sources})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
   target_link_libraries(${name} PUBLIC ${LAYER_DEPENDS} ${LAYER_LINK})
-  use_precompiled_headers(${name})
+  if(LAYER_OPTIMISED)
+    use_precompiled_headers(${name} OPTIMISED)
+  else()
+    use_precompiled_headers(${name})
+  endif()
   if(LAYER_WHOLE)
     target_link_options(${name} INTERFACE
                         "SHELL:-Wl,--whole-archive $<TARGET_FILE:${name}> -Wl,--no-whole-archive")

@@ -4,7 +4,9 @@ if(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE RelWithDebInfo CACHE STRING "" FORCE)
 endif()
 set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1")
-set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1")
+# The other two builds are made for waiting little: only the layers that paint and draw are optimised.
+set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1")
+set(CMAKE_CXX_FLAGS_QUICK "-O0 -g1 -D_GLIBCXX_ASSERTIONS")
 
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID MATCHES Clang)
@@ -34,44 +36,64 @@ if(CCACHE)
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=10G ${CCACHE})
 endif()
 
-# One precompiled header serves all targets. It holds only headers that come with the system, so that an edit
+# The precompiled header holds only headers that come with the system, so that an edit
 # never rebuilds everything. It is named by a relative path: ccache then hits in every checkout of this tree.
 # CMake's own precompiled headers are named by absolute ones.
 file(WRITE ${CMAKE_BINARY_DIR}/precompiled.h.new
 "#include <algorithm>
 #include <array>
+#include <chrono>
 #include <cmath>
 #include <cstdint>
 #include <cstring>
+#include <deque>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 #include <utility>
+#include <variant>
 #include <vector>
 ")
 configure_file(${CMAKE_BINARY_DIR}/precompiled.h.new ${CMAKE_BINARY_DIR}/precompiled.h COPYONLY)
 
-if(CMAKE_CXX_COMPILER_ID MATCHES Clang)
+# One for each level of optimisation: a compiler takes none that was made for another.
+function(add_precompiled_header name optimisation)
   get_directory_property(options COMPILE_OPTIONS)
   list(TRANSFORM options REPLACE "^SHELL:" "")
   string(TOUPPER ${CMAKE_BUILD_TYPE} build_type)
-  string(REPLACE ";" " " flags "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${build_type}} ${options}")
+  string(REPLACE ";" " " flags "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${build_type}} ${options} ${optimisation}")
   separate_arguments(flags)
-  add_custom_command(OUTPUT precompiled.h.pch
-    COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -pthread ${flags} -x c++-header precompiled.h -o precompiled.h.pch
+  add_custom_command(OUTPUT ${name}.pch
+    COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -pthread ${flags} -fpch-instantiate-templates
+            -x c++-header precompiled.h -o ${name}.pch
     DEPENDS ${CMAKE_BINARY_DIR}/precompiled.h VERBATIM)
-  add_custom_target(precompiled DEPENDS ${CMAKE_BINARY_DIR}/precompiled.h.pch)
-  string(SHA256 content "${flags} ${CMAKE_CXX_COMPILER_VERSION}")
-  file(WRITE ${CMAKE_BINARY_DIR}/precompiled.h.pch.sum ${content})
+  add_custom_target(${name} DEPENDS ${CMAKE_BINARY_DIR}/${name}.pch)
+  file(READ ${CMAKE_BINARY_DIR}/precompiled.h headers)
+  string(SHA256 content "${headers} ${flags} ${CMAKE_CXX_COMPILER_VERSION}")
+  file(WRITE ${CMAKE_BINARY_DIR}/${name}.pch.sum ${content})
+endfunction()
+
+if(CMAKE_CXX_COMPILER_ID MATCHES Clang)
+  add_precompiled_header(precompiled "")
+  add_precompiled_header(precompiled_optimised -O2)
 endif()
 
+# use_precompiled_headers(target [OPTIMISED]): an OPTIMISED target is so in every build.
 function(use_precompiled_headers target)
-  if(TARGET precompiled)
-    add_dependencies(${target} precompiled)
-    target_compile_options(${target} PRIVATE -pthread "SHELL:-Xclang -include-pch -Xclang precompiled.h.pch")
+  set(header precompiled)
+  if("OPTIMISED" IN_LIST ARGN)
+    set(header precompiled_optimised)
+    target_compile_options(${target} PRIVATE -O2)
+  endif()
+  if(TARGET ${header})
+    add_dependencies(${target} ${header})
+    target_compile_options(${target} PRIVATE -pthread "SHELL:-Xclang -include-pch -Xclang ${header}.pch")
   endif()
 endfunction()

@@ -5,14 +5,14 @@ namespace localserver {
 namespace {
 
 std::string action(const TalkButton &button) {
-    std::string tuple = "{" + quoted(button.kind) + "," + quoted(button.word);
-    if (!button.argument.empty()) tuple += "," + quoted(button.argument);
+    std::string tuple = "{" + inQuotes(button.kind) + "," + inQuotes(button.word);
+    if (!button.argument.empty()) tuple += "," + inQuotes(button.argument);
     return tuple + "}";
 }
 
 }  // namespace
 
-std::string quoted(std::string_view text) {
+std::string inQuotes(std::string_view text) {
     std::string result = "\"";
     for (char c : text) {
         if (c == '"' || c == '\\') result += '\\';
@@ -23,14 +23,14 @@ std::string quoted(std::string_view text) {
 
 std::string listOf(const std::vector<std::string> &texts) {
     std::string list = "{";
-    for (const std::string &text : texts) list += (list.size() > 1 ? "," : "") + quoted(text);
+    for (const std::string &text : texts) list += (list.size() > 1 ? "," : "") + inQuotes(text);
     return list + "}";
 }
 
 std::string talkPage(const std::vector<std::string> &lines, const std::vector<TalkButton> &buttons) {
     std::string list;
     for (const TalkButton &button : buttons)
-        list += (list.empty() ? "{txt=" : ",{txt=") + quoted(button.text) + ",param=" + action(button) + "}";
+        list += (list.empty() ? "{txt=" : ",{txt=") + inQuotes(button.text) + ",param=" + action(button) + "}";
     return "v1.0fserver{" + listOf(lines) + ",{msg={},btn={" + list + "}}}";
 }
 
@@ -38,8 +38,8 @@ std::string taskPage(const std::vector<std::string> &lines, int kind, std::strin
                      const std::vector<data::NamedPrize> &awards) {
     std::string list;
     for (const data::NamedPrize &award : awards)
-        list += (list.empty() ? "{" : ",{") + quoted(award.name) + "," + std::to_string(award.count) + "}";
-    return "v1.0maintask{" + listOf(lines) + ",{" + std::to_string(kind) + ",{\"talk\"," + quoted(word) + "}},{" +
+        list += (list.empty() ? "{" : ",{") + inQuotes(award.name) + "," + std::to_string(award.count) + "}";
+    return "v1.0maintask{" + listOf(lines) + ",{" + std::to_string(kind) + ",{\"talk\"," + inQuotes(word) + "}},{" +
            list + "}}";
 }
 

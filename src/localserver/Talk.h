@@ -9,7 +9,7 @@
 
 namespace localserver {
 
-std::string quoted(std::string_view text);
+std::string inQuotes(std::string_view text);
 std::string listOf(const std::vector<std::string> &texts);  // {"a","b"}
 
 // A page with buttons below it.

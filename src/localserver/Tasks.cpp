@@ -23,8 +23,8 @@ std::string wayTo(World &world, std::vector<Row> MapRow::*spots, std::string Row
             if (row.*name != wanted) continue;
             Tile tile = world.map(map.id).ground.at(row.at);
             std::string action =
-                "{\"local\",\"goto\"," + quoted(map.id) + "," + std::to_string(tile.x) + "," + std::to_string(tile.y);
-            return action + (std::is_same_v<Row, NpcRow> ? "," + quoted(wanted) + "}" : "}");
+                "{\"local\",\"goto\"," + inQuotes(map.id) + "," + std::to_string(tile.x) + "," + std::to_string(tile.y);
+            return action + (std::is_same_v<Row, NpcRow> ? "," + inQuotes(wanted) + "}" : "}");
         }
     }
     return "{}";
@@ -60,8 +60,8 @@ void Tasks::tell() const {
                        : code == 2 ? "拜访" + quest->from
                        : code == 3 ? "消灭" + quest->monster + ": ##task_param_1##/" + std::to_string(quest->count)
                                    : "回复" + quest->to;
-    std::string text = "{{\"主线\"},{" + quoted(quest->title) + "},{" + quoted(goal) + "},{" + std::to_string(code) +
-                       "," + target() + "}}";
+    std::string text = "{{\"主线\"},{" + inQuotes(quest->title) + "},{" + inQuotes(goal) + "},{" +
+                       std::to_string(code) + "," + target() + "}}";
     int16_t state = int16_t(quest->id * 10 + this->state());
     player_.send(cNotifyTaskChange, MAIN_TASK, 1, state, int16_t(player_.me.questCount), int16_t(0), int16_t(0), 0,
                  quest->title, text);
