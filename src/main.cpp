@@ -11,9 +11,9 @@
 
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
+#include "app/gallery/Gallery.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/scenes/LayerManager.h"
-#include "app/ui/Gallery.h"
 #include "engine/core/Engine.h"
 #include "engine/tour/Tour.h"
 #include "localserver/LocalServer.h"

@@ -6,8 +6,8 @@
 #include <cstdlib>
 
 #include "engine/core/Files.h"
-#include "engine/graphics/PaintCanvas.h"
-#include "engine/graphics/PaintedArt.h"
+#include "engine/paint/PaintCanvas.h"
+#include "engine/paint/PaintedArt.h"
 
 using namespace engine;
 

@@ -4,8 +4,8 @@
 
 #include "CaughtLog.h"
 #include "engine/core/Files.h"
-#include "engine/graphics/PaintCatalogue.h"
-#include "engine/graphics/PaintedArt.h"
+#include "engine/paint/PaintCatalogue.h"
+#include "engine/paint/PaintedArt.h"
 
 using namespace engine;
 

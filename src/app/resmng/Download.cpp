@@ -2,11 +2,11 @@
 
 #include "app/BuildConfig.h"
 #include "app/game/handler/GameClient.h"
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/Popups.h"
 #include "app/resmng/Settings.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "native/bridge/Bridges.h"
 
 namespace resmng {

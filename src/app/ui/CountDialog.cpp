@@ -1,6 +1,6 @@
 #include "app/ui/CountDialog.h"
 
-#include "app/game/main/FadeMsgPanel.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
 
 namespace ui {

@@ -1,6 +1,6 @@
 #include "native/view/ActorView.h"
 
-#include "engine/graphics/PaintCanvas.h"
+#include "engine/paint/PaintCanvas.h"
 #include "native/items/NetItemDef.h"
 #include "native/model/AnimationFile.h"
 #include "native/role/GameRole.h"

@@ -5,7 +5,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/MainQueue.h"
-#include "engine/graphics/PaintCanvas.h"
+#include "engine/paint/PaintCanvas.h"
 #include "engine/scene/Animations.h"
 
 using engine::Engine;

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/graphics/PaintCanvas.h"
+#include "engine/paint/PaintCanvas.h"
 #include "native/view/Chance.h"
 
 using engine::Image;

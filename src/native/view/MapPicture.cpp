@@ -4,9 +4,9 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/MainQueue.h"
-#include "engine/graphics/PaintCanvas.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/paint/PaintCanvas.h"
 #include "native/view/FigureArt.h"
 #include "native/view/GroundPainter.h"
 

@@ -4,9 +4,9 @@
 
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Popups.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "engine/core/Log.h"
 #include "native/model/HtmlParser.h"
 #include "native/role/OptionGroups.h"

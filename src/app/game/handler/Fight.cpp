@@ -3,7 +3,7 @@
 #include "app/game/audio/GameAudio.h"
 #include "app/game/data/SoulAtlas.h"
 #include "app/game/handler/HandlerTools.h"
-#include "app/game/main/FadeMsgPanel.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"

@@ -1,11 +1,11 @@
 // Events of the native layer that concern the main character and the HUD. Those of a feature stand with the feature.
 #include "app/game/data/MapLinks.h"
 #include "app/game/handler/GameClient.h"
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/Hud.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "engine/core/Random.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"

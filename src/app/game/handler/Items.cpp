@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "app/game/handler/HandlerTools.h"
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "engine/core/Log.h"
 #include "native/items/NetItemDef.h"
 #include "native/world/UserData.h"

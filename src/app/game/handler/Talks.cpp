@@ -1,10 +1,10 @@
 // What people, items and the server's scripts say. Some answers carry no words but open a panel, or tell it something.
 #include "app/game/handler/HandlerTools.h"
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Download.h"
 #include "app/resmng/Settings.h"
+#include "app/ui/FadeMsgPanel.h"
 
 using namespace NetProtocol;
 using namespace resmng;

@@ -1,10 +1,10 @@
 #include "app/game/main/AimPlayerPanel.h"
 
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/Hud.h"
 #include "app/game/model/Portraits.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "native/role/GameRole.h"
 #include "native/world/GhostManager.h"
 

@@ -5,10 +5,10 @@
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/MapFrame.h"
 #include "app/game/main/PlayerHead.h"
-#include "app/game/main/RedDots.h"
 #include "app/game/main/TopBar.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FeaturePanel.h"
+#include "app/ui/RedDots.h"
 
 using namespace resmng;
 

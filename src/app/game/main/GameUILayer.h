@@ -13,9 +13,9 @@
 #include <utility>
 #include <vector>
 
-#include "app/game/main/PanelOpeners.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/resmng/Texts.h"
+#include "app/ui/Panels.h"
 #include "engine/scene/Node.h"
 
 class ActionBars;

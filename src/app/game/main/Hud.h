@@ -12,9 +12,9 @@
 #include <utility>
 
 #include "app/game/main/GameUILayer.h"
-#include "app/game/main/RedDots.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/scenes/LayerManager.h"
+#include "app/ui/RedDots.h"
 
 template <class Operation, class... Arguments>
 void hud(Operation operation, Arguments &&...arguments) {

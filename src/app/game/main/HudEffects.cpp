@@ -2,12 +2,12 @@
 
 #include "app/game/audio/GameAudio.h"
 #include "app/game/data/PropItem.h"
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/PowerChange.h"
 #include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Effects.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/ui/ImageView.h"

@@ -6,8 +6,8 @@
 
 #include <string_view>
 
-#include "app/game/main/PanelOpeners.h"
 #include "app/ui/LayoutView.h"
+#include "app/ui/Panels.h"
 #include "engine/scene/Node.h"
 
 class GameUILayer;

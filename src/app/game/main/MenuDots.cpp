@@ -1,10 +1,10 @@
 // What waits for the player behind the buttons of the main menu.
 #include <algorithm>
 
-#include "app/game/main/RedDots.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/ui/RedDots.h"
 #include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
 

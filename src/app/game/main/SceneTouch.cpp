@@ -1,10 +1,10 @@
 #include "app/game/main/SceneTouch.h"
 
 #include "app/game/main/AutoSigns.h"
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/TargetHeads.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/Touch.h"

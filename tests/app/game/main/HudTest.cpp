@@ -3,11 +3,11 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/data/Guides.h"
-#include "app/game/main/RedDots.h"
 #include "app/game/main/TopBar.h"
 #include "app/resmng/Guide.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FeaturePanel.h"
+#include "app/ui/RedDots.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ProgressBar.h"
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "app/InTheWorld.h"
-#include "app/game/main/FadeMsgPanel.h"
 #include "app/game/main/GamePromptLayer.h"
 #include "app/game/main/GameView.h"
 #include "app/resmng/Settings.h"
+#include "app/ui/FadeMsgPanel.h"
 
 namespace {
 

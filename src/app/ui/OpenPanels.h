@@ -1,0 +1,37 @@
+// The panels that are open, one a key. A panel that opens closes those that it doesn't get on with; while the dead
+// choose how to come back, none opens at all.
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "app/ui/Panels.h"
+
+namespace engine {
+class Node;
+}
+
+class OpenPanels {
+public:
+    explicit OpenPanels(GameUILayer &hud) : hud_(hud) {}
+
+    // The panel under the key, opened now or before; null when it may not open.
+    FeaturePanel *open(resmng::PanelKey key, const PanelArgs &args = {});
+
+    bool add(resmng::PanelKey key, std::shared_ptr<FeaturePanel> panel, int layer = 1);  // false: it may not open
+    FeaturePanel *get(resmng::PanelKey key) const;                                       // null: not open
+    // The key is free at once; the panel may fade for a moment longer.
+    bool remove(resmng::PanelKey key);
+    void removeAll();  // but those of the dead and of a talk
+    void refresh(resmng::PanelKey key);
+
+    // Grows out of the key's button, or where it stands; `then` comes a moment later.
+    void playDefineAction(engine::Node &node, resmng::PanelKey key, std::function<void()> then = nullptr);
+
+private:
+    bool mayOpen(resmng::PanelKey key) const;
+    std::shared_ptr<FeaturePanel> make(resmng::PanelKey key, const PanelOpener &opener, const PanelArgs &args);
+
+    GameUILayer &hud_;
+    std::map<resmng::PanelKey, std::shared_ptr<FeaturePanel>> ui_layer_tbl_;
+};

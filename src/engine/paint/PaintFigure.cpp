@@ -1,0 +1,404 @@
+// People: bodies in their clothes, weapons and cloaks, in eight directions and every action.
+//
+// A figure's layers are painted apart and drawn over one another in the order clothes, cloak, weapon; each leaves out
+// what the body would hide, so the order holds for all directions.
+#include "engine/paint/PaintClay.h"
+#include "engine/paint/PaintGear.h"
+#include "engine/paint/PaintLight.h"
+#include "engine/paint/PaintPose.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float SADDLE = 31;  // how high the back of every mount is
+
+struct Look {
+    std::string cut;  // "plate", "robe", "gown", "rags", "bare"
+    bool female = false;
+    Color cloth, second, trim, metal, skin, hair;
+    bool bald = false, ears = true;  // ears are seen without hair only
+    std::string horns;               // "ox", "demon"
+    Color eyes{0, 0, 0, 0};
+};
+
+const Joint UPRIGHT;
+
+// Everything that the layers hang on.
+struct Body {
+    Joint root, trunk, head, leftShoulder, rightShoulder, leftElbow, rightElbow, leftHand, rightHand;
+};
+
+constexpr float HIP = 19, NECK = 23, ARM = 8.5f, HEAD = 13.5f;  // the neck above the hip
+
+Body bodyOf(const Pose &p, float facing, bool female) {
+    Body b;
+    Vec3 lies{0, 0, p.fall * 0.36f};  // the middle of a fallen body is where it stood
+    b.root =
+        UPRIGHT.yawed(facing).moved(lies).pitched(-p.fall).moved({0, p.rise + (p.rides ? SADDLE - HIP + 3 : 0), 0});
+    b.trunk = b.root.moved({0, HIP, 0}).yawed(p.twist).pitched(p.lean);
+    b.head = b.trunk.moved({0, NECK, 0}).pitched(-p.lean * 0.6f + p.nod).yawed(-p.twist * 0.5f);
+    float shoulders = female ? 8.2f : 9.6f;
+    auto arm = [&](float side, const Pose::Arm &a, Joint &shoulder, Joint &elbow, Joint &hand) {
+        shoulder = b.trunk.moved({side * shoulders, NECK - 5, 0}).rolled(side * a.outward).pitched(-a.forward);
+        elbow = shoulder.moved({0, -ARM, 0}).pitched(-a.elbow);
+        hand = elbow.moved({0, -ARM, 0});
+    };
+    arm(-1, p.right, b.rightShoulder, b.rightElbow, b.rightHand);
+    arm(1, p.left, b.leftShoulder, b.leftElbow, b.leftHand);
+    return b;
+}
+
+void addLegs(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
+    bool covered = look.cut == "robe" || look.cut == "gown";
+    Clay trousers{covered ? lit(look.second, -0.25f) : look.second},
+        boots{look.cut == "plate" ? lit(look.metal, -0.25f) : lit(look.trim, -0.5f), look.cut == "plate" ? 0.5f : 0.f};
+    for (float side : {-1.f, 1.f}) {
+        float swing = (side < 0 ? p.rightLeg : p.leftLeg) * (covered ? 0.6f : 1);  // a long skirt shortens the step
+        m.joint = b.root.moved({side * 4.4f, HIP, 0}).rolled(p.rides ? side * 44 : 0).pitched(p.rides ? -35 : -swing);
+        Joint knee = m.joint.moved({0, -8, 0}).rolled(p.rides ? side * -38 : 0);
+        knee = knee.pitched(p.rides ? 30 : std::max(0.f, p.knees * (swing < 0 ? 1.3f : 0.4f)));
+        m.limb({0, 0, 0}, {0, -8, 0}, covered ? 3.2f : 4.4f, covered ? 2.8f : 3.8f, trousers);
+        m.joint = knee;
+        m.limb({0, 0, 0}, {0, -6.5f, 0}, covered ? 2.8f : 3.8f, covered ? 2.8f : 3.5f, boots);
+        m.ball({0, -8.6f, 1.6f}, {3.6f, 2.7f, 5.2f}, boots);
+    }
+}
+
+void addSkirt(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
+    float stride = std::abs(p.leftLeg - p.rightLeg) * 0.1f, drift = (p.leftLeg + p.rightLeg) * 0.04f;
+    m.joint = b.root.moved({0, HIP, 0});
+    Clay cloth{look.cloth}, hem{look.trim, 0.2f};
+    if (look.cut == "plate") {
+        m.loft({{{0, 3, 0}, 8.4f, 6.4f},
+                {{0, -2, 0}, 9.8f, 7.8f + stride * 0.3f},
+                {{0, -8, drift}, 11, 8.6f + stride * 0.7f}},
+               cloth);
+        m.loft({{{0, -7, drift}, 11.1f, 8.8f + stride * 0.7f}, {{0, -8.6f, drift}, 11.4f, 9 + stride * 0.7f}}, hem);
+        for (float side : {-1.f, 1.f})  // plates over the thighs
+            m.ball({side * 8.6f, -2.5f, 1}, {3.6f, 6, 5.6f}, {look.metal, 0.7f});
+        return;
+    }
+    float wide = look.female ? 13.5f : 12.2f, floor = look.cut == "rags" ? -9.f : -15.5f;
+    m.loft({{{0, 3, 0}, 7.6f, 6},
+            {{0, -3, 0}, 9.2f, 7.6f},
+            {{0, floor * 0.6f, drift * 0.6f}, wide * 0.88f, 9 + stride * 0.6f},
+            {{0, floor, drift}, wide, 9.6f + stride}},
+           cloth, 18);
+    m.loft({{{0, floor + 2.2f, drift * 0.9f}, wide * 0.99f, 9.6f + stride * 0.95f},
+            {{0, floor - 0.3f, drift}, wide + 0.4f, 10 + stride}},
+           hem, 18);
+    if (look.cut == "rags") return;
+    for (float side : {-1.f, 1.f})  // the ends of the sash
+        m.leaf({side * 0.8f, 2, 7},
+               {side * (look.cut == "gown" ? 3.2f : 2), floor * 0.55f, 10.4f + stride * 0.7f + drift}, 4, {0, 0.3f, 1},
+               side < 0 ? hem : Clay{look.second});
+}
+
+// The trunk's outline from the neck down: height above the hip, half width, half depth.
+struct Girth {
+    float y, rx, rz;
+};
+
+std::array<Girth, 6> trunkOf(const Look &look) {
+    float chest = look.female ? 8.4f : 9.8f, waist = look.female ? 6.2f : 7.8f;
+    return {{{22, 3.2f, 3},
+             {20.5f, chest * 0.78f, 5},
+             {16.5f, chest, 6.9f},
+             {11, chest * 0.94f, 6.8f},
+             {4, waist, 6},
+             {-1, waist + 0.8f, 6.4f}}};
+}
+
+// A point on the front of the trunk, a little above its surface; `x` goes from -1 to 1.
+Vec3 onChest(const std::array<Girth, 6> &trunk, float x, float y, float above) {
+    size_t i = 1;
+    while (i + 1 < trunk.size() && trunk[i].y > y) ++i;
+    const Girth &a = trunk[i - 1], &b = trunk[i];
+    float t = std::clamp((a.y - y) / (a.y - b.y), 0.f, 1.f), rx = a.rx + (b.rx - a.rx) * t,
+          rz = a.rz + (b.rz - a.rz) * t;
+    return {x * (rx + above), y, 0.2f + (rz + above) * std::sqrt(std::max(0.f, 1 - x * x))};
+}
+
+// A band laid over the chest along points (x, y).
+void sash(ClayModel &m, const std::array<Girth, 6> &trunk, std::initializer_list<Vec2> way, float width,
+          const Clay &clay) {
+    std::vector<Vec3> points;
+    std::vector<Vec2> line(way);
+    for (size_t i = 0; i < line.size(); ++i) {
+        Vec2 along = line[std::min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0];
+        Vec2 side = Vec2{along.y / 9, -along.x * 9} * (width / std::max(0.1f, std::hypot(along.x * 9, along.y)));
+        for (float k : {-1.f, 0.f, 1.f})
+            points.push_back(onChest(trunk, line[i].x + side.x * k, line[i].y + side.y * k, k == 0 ? 1.1f : 0.5f));
+    }
+    m.sheet(points, 3, false, clay);
+}
+
+void addTrunk(ClayModel &m, const Body &b, const Look &look) {
+    m.joint = b.trunk;
+    bool plate = look.cut == "plate", bare = look.cut == "bare";
+    auto trunk = trunkOf(look);
+    Clay coat{plate  ? look.metal
+              : bare ? look.skin
+                     : look.cloth,
+              plate ? 0.8f : 0.f},
+        trim{look.trim, 0.6f}, inner{lit(look.second, 0.55f)};
+    std::vector<ClayModel::Ring> rings;
+    for (const Girth &g : trunk) rings.push_back({{0, g.y, 0.2f}, g.rx, g.rz});
+    m.loft(rings, coat, 18);
+    float waist = trunk[4].rx;
+    m.loft({{{0, 5, 0}, waist + 0.9f, 6.9f}, {{0, 1.2f, 0}, waist + 1.2f, 7.2f}}, trim, 18);  // a belt
+    m.ball({0, 3, 7}, {2.4f, 2.1f, 1.1f}, {lit(look.trim, 0.35f), 0.9f});
+    if (bare) return;
+    if (plate) {
+        m.loft({{{0, 22.4f, 0}, 4.4f, 4}, {{0, 19.8f, 0}, 7.6f, 6}}, trim, 16);
+        for (float side : {-1.f, 1.f}) {
+            sash(m, trunk,
+                 {{side * 0.08f, 17.5f},
+                  {side * 0.42f, 17},
+                  {side * 0.72f, 14.5f},
+                  {side * 0.62f, 11},
+                  {side * 0.1f, 9.6f}},
+                 0.7f, trim);
+            sash(m, trunk, {{side * 0.1f, 7.6f}, {side * 0.7f, 8.6f}}, 0.5f, trim);
+        }
+        m.ball(onChest(trunk, 0, 13.6f, 0), {2.6f, 2.9f, 1.6f}, {look.cloth, 1, 0.25f});
+        return;
+    }
+    float collar = look.cut == "robe" ? 14.5f : 20.6f, open = look.cut == "robe" ? 0.28f : 0.45f;  // below a cape
+    sash(m, trunk, {{open, collar}, {0.24f, 13.5f}, {-0.12f, 9}, {-0.28f, 5}}, 1.6f, inner);
+    sash(m, trunk, {{-open, collar}, {-0.24f, 13.5f}, {0.12f, 9}, {0.28f, 5}}, 1.7f, trim);
+    if (look.cut == "robe") {  // a short cape over the shoulders
+        float wide = look.female ? 10.6f : 12;
+        m.loft({{{0, 21.8f, 0}, 4.6f, 4.4f}, {{0, 19.6f, 0}, wide * 0.82f, 6.6f}, {{0, 16.2f, 0}, wide, 8}},
+               {look.second}, 18);
+        m.loft({{{0, 16.6f, 0}, wide + 0.1f, 8.1f}, {{0, 15, 0}, wide + 0.4f, 8.4f}}, trim, 18);
+    }
+}
+
+void addArms(ClayModel &m, const Body &b, const Look &look) {
+    bool wide = look.cut == "robe" || look.cut == "gown", plate = look.cut == "plate";
+    const Clay skin{look.skin}, sleeve = wide || plate ? Clay{look.cloth} : skin, metal{look.metal, 0.8f};
+    auto arm = [&](const Joint &shoulder, const Joint &elbow, const Joint &hand, float side) {
+        m.joint = shoulder;
+        m.limb({0, 0.5f, 0}, {0, -ARM, 0}, 3.7f, wide ? 4 : 3.2f, sleeve);
+        if (plate) {
+            m.ball({side * 1.2f, 1, 0}, {5.4f, 4.4f, 5.6f}, metal);
+            m.ball({side * 1.8f, 2.6f, 0}, {3.8f, 2.6f, 4}, {look.trim, 0.8f});
+        }
+        m.joint = elbow;
+        if (wide) {  // open at the hand, with a dark lining
+            m.loft({{{0, 0.5f, 0}, 3.9f, 3.9f}, {{0, -ARM * 0.6f, 0}, 4.8f, 4.8f}, {{0, -ARM - 1.5f, 0}, 6, 6}},
+                   sleeve);
+            m.loft({{{0, -ARM + 3, 0}, 0.1f, 0.1f}, {{0, -ARM + 2, 0}, 4.8f, 4.8f}, {{0, -ARM - 1.2f, 0}, 5.5f, 5.5f}},
+                   {lit(look.cloth, -0.55f)});
+            m.loft({{{0, -ARM - 0.2f, 0}, 5.9f, 5.9f}, {{0, -ARM - 2.4f, 0}, 6.4f, 6.4f}}, {look.trim});
+        } else {
+            m.limb({0, 0, 0}, {0, -ARM, 0}, 3.2f, 2.9f, sleeve);
+            if (plate) m.limb({0, -ARM * 0.35f, 0}, {0, -ARM * 0.85f, 0}, 3.8f, 3.5f, metal);
+        }
+        m.joint = hand;
+        m.ball({0, -1.6f, 0}, {2.9f, 3.1f, 2.9f}, skin);
+    };
+    arm(b.rightShoulder, b.rightElbow, b.rightHand, -1);
+    arm(b.leftShoulder, b.leftElbow, b.leftHand, 1);
+}
+
+void addFace(ClayModel &m, const Look &look) {
+    const Clay dark = look.eyes.a ? Clay{look.eyes, 0.5f, 1} : Clay{Color::rgb(0x2a1a18)}, white{Color{}, 0, 1};
+    for (float side : {-1.f, 1.f}) {
+        m.ball({side * 5, 10.4f, 11.5f}, {2, 3.2f, 1.4f}, dark);
+        m.ball({side * 5 - 0.7f, 11.8f, 12.7f}, {0.9f, 1.1f, 0.5f}, white);
+        m.ball({side * 8, 6.4f, 9.7f}, {2, 1.2f, 1}, {mix(look.skin, Color::rgb(0xf07a6a), 0.45f)});
+        if (!look.female)
+            m.limb({side * 3, 14.6f, 12.2f}, {side * 7, 15.3f, 10.7f}, 0.65f, 0.5f, {lit(look.hair, -0.2f)});
+    }
+    m.ball({0, 5.2f, 12}, {1.5f, 0.7f, 0.8f}, {Color::rgb(look.female ? 0xd0483e : 0xa85a48)});
+}
+
+void addHead(ClayModel &m, const Body &b, const Look &look) {
+    m.joint = b.head;
+    m.limb({0, -2, 0}, {0, 2, 0}, 3, 3, {lit(look.skin, -0.08f)});
+    m.ball({0, 11.5f, 0}, {HEAD, HEAD - 0.8f, HEAD - 0.7f}, {look.skin});
+    addFace(m, look);
+    const Clay hair{look.hair, 0.25f}, band{look.trim, 0.8f}, bone{Color::rgb(0xe8dcc0), 0.4f};
+    for (float side : {-1.f, 1.f}) {
+        Vec3 root{side * 7.5f, 21, 1}, bend{side * 15, 26, 2};
+        if (look.horns == "ox")
+            m.limb(root, bend, 2.8f, 2.2f, bone), m.limb(bend, {side * 16, 35, 4}, 2.2f, 0.4f, bone);
+        if (look.horns == "demon") m.limb(root, {side * 10, 34, -2}, 2.6f, 0.4f, bone);
+        if (look.bald && look.ears) m.leaf({side * 12, 12, 0}, {side * 19, 16, -2}, 6, {0, 0, 1}, {look.skin});
+    }
+    if (look.bald) return;
+    m.ball({0, 14, -2.6f}, {HEAD + 0.9f, HEAD - 0.4f, HEAD}, hair);
+    for (float x : {-10.5f, -6.5f, -2.2f, 2.8f, 6.8f, 10.5f}) {  // strands over the brow
+        float round = std::sqrt(std::max(0.f, 1 - x * x / 196));
+        m.leaf({x * 0.6f, 21.6f, 10.4f}, {x * 1.06f, 15.6f - 0.34f * std::abs(x), 14 * round}, 7.4f,
+               {x * 0.06f, 0.45f, 1}, hair);
+    }
+    for (float side : {-1.f, 1.f})
+        m.limb({side * 12, 13, 1.5f}, {side * 12.2f, look.female ? 1.f : 6.f, 2}, 2.6f, 1.4f, hair);
+    if (look.female) {
+        for (float side : {-1.f, 1.f})
+            m.ball({side * 9, 25, -3}, {4.6f, 4.4f, 4.4f}, hair), m.ball({side * 9, 22, -1.5f}, {3, 1.6f, 3}, band);
+        m.limb({0, 10, -11}, {0, -9, -10}, 7, 3.5f, hair);
+    } else {
+        m.limb({0, 24, -3}, {0, 29, -4}, 3.4f, 3.8f, hair);
+        m.loft({{{0, 26.2f, -3.2f}, 3.9f, 3.9f}, {{0, 23.6f, -3}, 4.4f, 4.4f}}, band, 12);
+        if (look.cut == "gown") m.limb({0, 27, -7}, {0, 8, -15}, 1.3f, 2, band);
+    }
+    if (look.cut == "plate") {  // a band with a jewel
+        m.loft({{{0, 19.6f, 0}, 13.4f, 13.6f}, {{0, 17.4f, 0}, 14.2f, 14.5f}}, band, 20);
+        m.ball({0, 18.4f, 14}, {2.2f, 2.6f, 1.2f}, {look.cloth, 0.9f, 0.3f});
+    } else if (look.cut == "robe") {
+        m.ball({0, 20.4f, 12.6f}, {1.9f, 1.9f, 1.1f}, {look.trim, 0.9f, 0.3f});
+    }
+}
+
+void addBody(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
+    addLegs(m, b, p, look);
+    if (look.cut != "bare" && !p.rides) addSkirt(m, b, p, look);
+    addTrunk(m, b, look);
+    addArms(m, b, look);
+    addHead(m, b, look);
+}
+
+// A thing in the right hand; its point is at the model's top, its edge faces forward.
+void addWeapon(ClayModel &m, const Body &b, const Pose &p, int kind, const GearColors &colors, int rank) {
+    m.joint = b.rightHand.moved({0, -1.8f, 0}).pitched(180 - p.grip);
+    const Clay metal{colors.metal, 1, 0.15f}, trim{colors.trim, 0.8f}, grip{lit(colors.cloth, -0.3f)},
+        stone{colors.jewel, 1, 0.6f};
+    float size = 1 + 0.015f * float(rank);
+    auto blade = [&](std::initializer_list<std::array<float, 3>> profile,
+                     float thick) {  // height, place and width of each row
+        std::vector<ClayModel::Ring> rings;
+        for (auto [y, z, width] : profile) rings.push_back({{0, y * size, z}, width > 0.5f ? thick : 0.1f, width});
+        std::reverse(rings.begin(), rings.end());
+        m.loft(rings, metal, 8);
+    };
+    if (kind == 1) {
+        m.limb({0, -16, 0}, {0, 24, 0}, 1.2f, 1.3f, {lit(colors.trim, -0.3f)});
+        for (float y : {-15.f, 6.f, 20.f}) m.ball({0, y, 0}, {2, 1.5f, 2}, metal);
+        for (float side : {-1.f, 1.f})
+            m.limb({0, 23, side}, {0, 29, side * 5}, 1.2f, 1, metal),
+                m.limb({0, 29, side * 5}, {0, 35, side * 3.4f}, 1, 0.4f, metal);
+        m.ball({0, 29.5f, 0}, {3.6f, 3.6f, 3.6f}, stone);
+        return;
+    }
+    m.limb({0, -5, 0}, {0, 2, 0}, 1.2f, 1.2f, grip);
+    m.ball({0, -5.6f, 0}, {1.7f, 1.7f, 1.7f}, trim);
+    m.ball({0, 2.6f, 0}, {1.8f, 1.1f, kind == 0 ? 4.2f : 3.4f}, trim);
+    m.ball({0, 2.8f, 0}, {2.2f, 1.4f, 1.6f}, stone);
+    if (kind == 0)
+        blade({{3, 0, 2}, {10, 0.4f, 2.6f}, {20, 0.5f, 3.5f}, {27, -0.6f, 3.2f}, {31, -2, 1.8f}, {34, -3.6f, 0.2f}},
+              0.9f);
+    else
+        blade({{3, 0, 1.7f}, {16, 0, 1.7f}, {30, 0, 1.5f}, {35, 0, 0.1f}}, 0.9f);
+}
+
+void addWings(ClayModel &m, const Body &b, float t, Color color, bool light) {
+    float glow = light ? 0.8f : 0.15f, beat = 8 * std::sin(t * TURN);
+    for (float side : {-1.f, 1.f}) {
+        m.joint = b.trunk.moved({side * 3, 14, -7}).yawed(side * -(16 + beat)).pitched(-6);
+        // Long feathers below, short ones over their roots.
+        for (int layer = 0; layer < 2; ++layer) {
+            for (int i = 0; i < 7; ++i) {
+                float turn = (74 - 22 * float(i)) * TURN / 360,
+                      length = (layer ? 15 : 29) - (layer ? 0.9f : 2.4f) * float(i);
+                Vec3 from{side * (9 - 1.2f * float(i)), 8 - 1.7f * float(i), layer ? 1.2f : -0.5f};
+                Vec3 to = from + Vec3{side * std::cos(turn) * length, std::sin(turn) * length, layer ? 0.f : -2.5f};
+                m.leaf(from, to, layer ? 6.5f : 8, {0, 0, 1},
+                       {layer ? lit(color, 0.25f) : lit(color, -0.06f * float(i % 2)), 0.4f, glow});
+            }
+        }
+        m.limb({0, -2, 1}, {side * 10, 9.5f, 1.6f}, 2.2f, 3, {lit(color, 0.35f), 0.4f, glow});
+    }
+}
+
+void addCape(ClayModel &m, const Body &b, float t, Color color) {
+    m.joint = b.trunk;
+    std::vector<Vec3> points;
+    constexpr int COLUMNS = 9, ROWS = 7;
+    for (int row = 0; row < ROWS; ++row) {
+        float fall = float(row) / (ROWS - 1), width = 9 + 7 * fall;
+        for (int column = 0; column < COLUMNS; ++column) {
+            float x = float(column) / (COLUMNS - 1) * 2 - 1;
+            float fold = 1.3f * std::sin(x * 7 + t * TURN) * fall, arch = 4.5f * (1 - x * x);
+            points.push_back({x * width, 19 - 33 * fall, -2.5f - arch - 5 * fall + fold});
+        }
+    }
+    m.sheet(points, COLUMNS, false, {color});
+}
+
+// Clothes are numbered by job and, within it, by grade; their colours are those of the gear's icons.
+Look lookOf(const PaintJob &job, int id) {
+    static const char *const CUTS[] = {"plate", "robe", "gown"};
+    int place = std::max(0, id % 1000 - int(job.options.number("first", 3))),
+        grades = int(job.options.number("grades", 11));
+    GearColors colors = gearColors(place % grades);
+    Look look;
+    look.female = (id >= 1000 && id < 2000) || job.options.number("female") > 0;
+    look.cut = job.options.text("cut", CUTS[place / grades % 3]);
+    look.cloth = colors.cloth, look.second = lit(colors.cloth, -0.35f), look.trim = colors.trim,
+    look.metal = colors.metal;
+    look.skin = Color::rgb(look.female ? 0xffdfc4 : 0xf3c9a2),
+    look.hair = Color::rgb(look.female ? 0x3a2420 : 0x2b2022);
+    auto set = [&](const char *key, Color &color) {
+        if (job.options.has(key)) color = job.color(key, "");
+    };
+    look.bald = job.options.number("bald") > 0, look.horns = job.options.text("horns");
+    look.ears = job.options.number("ears", 1) > 0;
+    set("eyes", look.eyes), set("cloth", look.cloth), set("second", look.second), set("trim", look.trim),
+        set("metal", look.metal), set("skin", look.skin), set("hair", look.hair);
+    return look;
+}
+
+}  // namespace
+
+// The picture's numbers are id * 100 + action, direction and frame. Options: layer ("clothes", "weapon", "cloak"),
+// first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare"), bald, ears,
+// horns, arms, and the colours cloth, second, trim, metal, skin, hair and eyes.
+void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
+    const PaintOptions &options = job.options;
+    int id = int(options.number("id", float(job.number() / 100))),
+        action = int(options.number("action", float(job.number() % 100)));
+    float facing = options.number("turn") + (job.numbers.size() > 1 ? float(4 - job.numbers[1]) * 45 : 0);
+    bool loops = action <= PREPARE;
+    float t = float(job.step) / float(std::max(1, loops ? job.steps : job.steps - 1));
+    Pose pose = poseOf(action, t);
+    if (options.has("rides")) {
+        pose.rides = true;
+        if (action == WALK || action == RUN) pose.left = pose.right = {52, 8, 40}, pose.twist = 0;
+    }
+    Look look = lookOf(job, id);
+    Body body = bodyOf(pose, facing, look.female);
+
+    ClayModel model;
+    std::string layer = options.text("layer", "clothes");
+    if (pose.rides) {  // the mount's back and neck hide the far leg
+        model.hidden = true;
+        model.joint = UPRIGHT.yawed(facing);
+        model.limb({0, SADDLE - 9, -10}, {0, SADDLE - 9, 11}, 8, 8, {});
+        model.limb({0, SADDLE - 4, 13}, {0, SADDLE + 9, 19}, 5, 4.5f, {});
+    }
+    model.hidden = layer != "clothes";
+    addBody(model, body, pose, look);
+    model.hidden = false;
+
+    // A weapon's number tells its kind and its grade; monsters and posters name both.
+    int grades = int(options.number("grades", 16)), weapon = std::max(0, id % 1000 - int(options.number("first", 11)));
+    int kind = int(options.number("arms", layer == "weapon" ? float(weapon / grades % 3 + 1) : 0)) - 1;
+    int grade = options.has("arms") ? int(options.number("grade")) : weapon % grades;
+    if (kind >= 0) addWeapon(model, body, pose, kind, gearColors(grade), std::min(grade, 16));
+    if (layer == "cloak" || options.has("wings")) {
+        Color color = options.has("wings") ? job.color("wings", "") : job.color("color", "#d8d4c8");
+        if (options.text("cut") == "cape")
+            addCape(model, body, t, color);
+        else
+            addWings(model, body, t, turned(color, options.number("hueStep") * float(id % 10)),
+                     options.number("light") > 0);
+    }
+    drawClay(canvas, job, model);
+}
+
+}  // namespace engine
