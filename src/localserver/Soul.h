@@ -1,0 +1,29 @@
+// A character's soul protection, and the two balances that forging runs on: soul stones and artifact points. Every
+// change is told to the client at once.
+//
+//     gainSoulStones(player, row->hunshi);
+//     if (payArtifactPoints(player, 1500)) player.bag.add(sword);
+#pragma once
+
+#include <cstdint>
+
+namespace localserver {
+
+class Player;
+struct Character;
+
+int soulLevel(const Character &character);  // 0: not woken
+void setSoulLevel(Player &player, int level);
+
+int soulStones(const Character &character);
+void gainSoulStones(Player &player, int64_t amount);
+bool paySoulStones(Player &player, int64_t amount);  // false, with an alert: it has not enough
+
+int artifactPoints(const Character &character);
+void gainArtifactPoints(Player &player, int64_t amount);
+bool payArtifactPoints(Player &player, int64_t amount);  // likewise
+
+void tellSoul(const Player &player);  // level, stones and the state of the day's gathering
+void tellArtifactPoints(const Player &player);
+
+}  // namespace localserver
