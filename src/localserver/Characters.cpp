@@ -51,6 +51,7 @@ bool Characters::read(const std::filesystem::path &file) {
         character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
     }
     for (const Json &account : json["accounts"].items()) known_.push_back(account.text());
+    commons.read(json["commons"]);
     return true;
 }
 
@@ -100,7 +101,8 @@ void Characters::save() {
     std::vector<Json> characters, accounts;
     for (Character &character : characters_) characters.push_back(toJson(character));
     for (const std::string &account : known_) accounts.push_back(account);
-    Json json = Json::object({{"accounts", Json::array(accounts)}, {"characters", Json::array(characters)}});
+    Json json = Json::object(
+        {{"accounts", Json::array(accounts)}, {"characters", Json::array(characters)}, {"commons", commons.write()}});
     std::string text = json.encode();
     if (text == saved_) return;
     std::error_code ignored;

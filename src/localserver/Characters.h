@@ -8,6 +8,7 @@
 
 #include "engine/core/Random.h"
 #include "localserver/Character.h"
+#include "localserver/Commons.h"
 
 namespace localserver {
 
@@ -15,9 +16,12 @@ class Characters {
 public:
     explicit Characters(std::filesystem::path file);  // without one, they last as long as this
 
+    Commons commons;
+
     // An account that was never here finds some characters, unless its name begins with "new".
     std::vector<Character *> of(const std::string &account, engine::Random &random);
     Character *find(std::string_view name);
+    const std::list<Character> &all() const { return characters_; }
     // At the beginning of its life, with the first equipment of its job.
     Character &create(const std::string &account, const std::string &name, int job, int gender, int level,
                       engine::Random &random);

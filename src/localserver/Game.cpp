@@ -11,8 +11,8 @@ constexpr int KEY_LENGTH = 32;
 }  // namespace
 
 Game::Game(const engine::Files &files, const engine::Clock &clock, int port, uint32_t seed)
-    : world(files, seed),
-      characters(files.writable().empty() ? "" : files.writable() / "server" / "characters.json"),
+    : characters(files.writable().empty() ? "" : files.writable() / "server" / "characters.json"),
+      world(files, characters, seed),
       clock_(clock),
       listener_(port) {
     world.advance(clock.monotonicMs());

@@ -36,8 +36,8 @@ public:
     Game(const engine::Files &files, const engine::Clock &clock, int port, uint32_t seed);
     ~Game();
 
-    World world;
     Characters characters;
+    World world;
     Trouble trouble;
     std::weak_ptr<Player> latest;  // whom the console speaks of
 

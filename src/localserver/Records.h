@@ -19,9 +19,11 @@ template <class Field>
 engine::Json write(Field &field) {
     if constexpr (std::is_same_v<Field, std::string> || std::is_arithmetic_v<Field>) {
         return field;
+    } else if constexpr (!requires { field.begin(); }) {
+        return toJson(field);
     } else {
         std::vector<engine::Json> items;
-        for (auto &item : field) items.push_back(toJson(item));
+        for (auto &item : field) items.push_back(write(item));
         return engine::Json::array(items);
     }
 }
@@ -33,9 +35,11 @@ void read(const engine::Json &json, Field &field) {
         field = json.text();
     } else if constexpr (std::is_arithmetic_v<Field>) {
         field = Field(json.integer());
+    } else if constexpr (!requires { field.begin(); }) {
+        fromJson(json, field);
     } else {
         field.clear();
-        for (const engine::Json &item : json.items()) fromJson(item, field.emplace_back());
+        for (const engine::Json &item : json.items()) read(item, field.emplace_back());
     }
 }
 

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "engine/core/Random.h"
+#include "localserver/Characters.h"
 #include "localserver/world/Map.h"
 
 namespace localserver {
@@ -15,10 +16,18 @@ class Person;
 
 class World {
 public:
-    World(const engine::Files &files, uint32_t seed) : files(files), random(seed) {}
+    World(const engine::Files &files, Characters &characters, uint32_t seed)
+        : files(files), characters(characters), random(seed) {}
 
     const engine::Files &files;
+    Characters &characters;  // also those whom nobody plays just now
     engine::Random random;
+
+    // What a feature keeps between the players, see Commons.h.
+    template <class State>
+    State &shared() {
+        return characters.commons.get<State>();
+    }
 
     int64_t now() const { return now_; }  // milliseconds
     void advance(int64_t now);            // lets everything happen that is due, in its order
