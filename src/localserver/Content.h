@@ -11,6 +11,12 @@ namespace localserver {
 struct Range {
     int low = 0, high = 0;
     DATA_FIELDS(low, high)
+
+    Range &operator+=(Range other) {
+        low += other.low;
+        high += other.high;
+        return *this;
+    }
 };
 
 struct MonsterRow {

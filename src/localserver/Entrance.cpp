@@ -101,6 +101,7 @@ void tellMap(const Player &player) {
     }
     player.send(cNotifyMapOption, row.id, uint8_t(0), uint8_t(1), uint8_t(0));
     tellActors(player);
+    player.sendTogether(player.finery());
     player.tasks.tellMarks();
 }
 

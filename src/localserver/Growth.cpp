@@ -5,6 +5,7 @@
 
 #include "app/game/data/PropItem.h"
 #include "app/game/data/SimpleItem.h"
+#include "localserver/Bonus.h"
 #include "localserver/Content.h"
 #include "native/shared/SharedValues.h"
 
@@ -17,6 +18,7 @@ namespace {
 constexpr int WOMENS_CLOTHES = 35000, MEDALS = 8;
 constexpr int WHEEL_SKILL = 2;  // kind of a wheel slot
 constexpr int PLAIN_CLOTHES = 4, PLAIN_DRESS = 1004;
+constexpr int YELLOW_NAME = 100, RED_NAME = 200;  // from these PK values on
 
 // HP and MP at level 0 and for each level.
 struct JobRow {
@@ -45,6 +47,51 @@ int resourceAt(const Character &character, int position) {
     const Item *item = wornAt(character, position);
     const data::PropItem *row = item ? data::propItem.find(item->type) : nullptr;
     return row ? row->res_id : 0;
+}
+
+// Which of the powers each part of a bonus raises.
+constexpr std::pair<Range Powers::*, Range Bonus::*> RANGES[]{
+    {&Powers::armour, &Bonus::armour}, {&Powers::magicArmour, &Bonus::magicArmour},
+    {&Powers::attack, &Bonus::attack}, {&Powers::magic, &Bonus::magic},
+    {&Powers::spirit, &Bonus::spirit}, {&Powers::reduction, &Bonus::reduction},
+};
+constexpr std::pair<int Powers::*, int Bonus::*> NUMBERS[]{
+    {&Powers::accuracy, &Bonus::accuracy},
+    {&Powers::dodge, &Bonus::dodge},
+    {&Powers::critical, &Bonus::critical},
+    {&Powers::criticalDamage, &Bonus::criticalDamage},
+    {&Powers::criticalGuard, &Bonus::criticalGuard},
+    {&Powers::armourIgnored, &Bonus::armourIgnored},
+    {&Powers::magicArmourIgnored, &Bonus::magicArmourIgnored},
+};
+
+int withShare(int amount, int share) {
+    return int(amount + int64_t(amount) * share / (100 * PERCENT));
+}
+
+void addWorn(const Item &worn, Bonus &bonus) {
+    const data::PropItem *item = data::propItem.find(worn.type);
+    if (!item) return;
+    add(bonus.armour, item->ac, item->ac2);
+    add(bonus.magicArmour, item->mac, item->mac2);
+    add(bonus.attack, item->dc, item->dc2 + worn.level);
+    add(bonus.magic, item->mc, item->mc2 + worn.level);
+    add(bonus.spirit, item->sc, item->sc2 + worn.level);
+    bonus.accuracy += item->hit;
+    bonus.dodge += item->dge;
+    bonus.hp += item->max_hp;
+    bonus.mp += item->max_mp;
+    bonus.hpShare += item->max_hp_pres * PERCENT;
+    bonus.mpShare += item->max_mp_pres * PERCENT;
+    bonus.power += item->fight + worn.level * 10;
+}
+
+Bonus bonusOf(const Character &character) {
+    Bonus bonus;
+    for (const Item &item : character.items)
+        if (item.position < 0) addWorn(item, bonus);
+    for (const BonusSource &source : BonusSources::all()) source.add(character, bonus);
+    return bonus;
 }
 
 bool fits(const Character &character, const data::PropItem &item) {
@@ -86,39 +133,42 @@ Powers powersOf(const Character &character) {
         add(powers.attack, skill.level, 2 * skill.level);
     }
 
-    int hpPercent = 100, mpPercent = 100;
-    for (const Item &worn : character.items) {
-        const data::PropItem *item = worn.position < 0 ? data::propItem.find(worn.type) : nullptr;
-        if (!item) continue;
-        add(powers.armour, item->ac, item->ac2);
-        add(powers.magicArmour, item->mac, item->mac2);
-        add(powers.attack, item->dc, item->dc2 + worn.level);
-        add(powers.magic, item->mc, item->mc2 + worn.level);
-        add(powers.spirit, item->sc, item->sc2 + worn.level);
-        powers.accuracy += item->hit;
-        powers.dodge += item->dge;
-        powers.maxHp += item->max_hp;
-        powers.maxMp += item->max_mp;
-        hpPercent += item->max_hp_pres;
-        mpPercent += item->max_mp_pres;
-    }
-    powers.maxHp = int(int64_t(powers.maxHp) * hpPercent / 100);
-    powers.maxMp = int(int64_t(powers.maxMp) * mpPercent / 100);
+    Bonus bonus = bonusOf(character);
+    powers.maxHp = withShare(powers.maxHp + bonus.hp, bonus.hpShare);
+    powers.maxMp = withShare(powers.maxMp + bonus.mp, bonus.mpShare);
+    for (auto [own, gained] : RANGES) powers.*own += bonus.*gained;
+    for (auto [own, gained] : NUMBERS) powers.*own += bonus.*gained;
     return powers;
 }
 
 Look lookOf(const Character &character) {
-    int cloth = resourceAt(character, ITEM_CLOTH_POSITION);
-    if (!cloth) cloth = character.gender == SEX_FEMALE ? PLAIN_DRESS : PLAIN_CLOTHES;
-    return {cloth, resourceAt(character, ITEM_WEAPON_POSITION), resourceAt(character, ITEM_CLOAK_POSITION)};
+    Look look{.cloth = resourceAt(character, ITEM_CLOTH_POSITION),
+              .weapon = resourceAt(character, ITEM_WEAPON_POSITION),
+              .cloak = resourceAt(character, ITEM_CLOAK_POSITION),
+              .fashionCloth = resourceAt(character, ITEM_FASHION_CLOTH_POSITION),
+              .fashionWeapon = resourceAt(character, ITEM_FASHION_WEAPON_POSITION),
+              .lightCloak = resourceAt(character, ITEM_LIGHT_CLOAK_POSITION),
+              .rebirths = rebirthsOf(character)};
+    if (!look.cloth) look.cloth = character.gender == SEX_FEMALE ? PLAIN_DRESS : PLAIN_CLOTHES;
+    for (const LookSource &source : LookSources::all()) source.dress(character, look);
+    return look;
 }
 
 int combatPower(const Character &character) {
-    int power = character.level * 20;
-    for (const Item &worn : character.items)
-        if (const data::PropItem *item = worn.position < 0 ? data::propItem.find(worn.type) : nullptr)
-            power += item->fight + worn.level * 10;
-    return power;
+    return character.level * 20 + bonusOf(character).power;
+}
+
+int rebirthsOf(const Character &character) {
+    return character.number(REBIRTHS_NOTE);
+}
+
+int pkValueOf(const Character &character) {
+    return character.number(PK_VALUE_NOTE);
+}
+
+int pkStateOf(const Character &character) {
+    int value = pkValueOf(character);
+    return (value >= YELLOW_NAME) + (value >= RED_NAME);
 }
 
 int wornPosition(int typeId) {

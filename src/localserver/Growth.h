@@ -15,9 +15,15 @@ namespace localserver {
 constexpr int HIGHEST_LEVEL = 120;
 
 int experienceFor(int level);                 // to leave it
-Powers powersOf(const Character &character);  // with everything it wears
+Powers powersOf(const Character &character);  // with everything it wears, and what the features add (Bonus.h)
 Look lookOf(const Character &character);
 int combatPower(const Character &character);
+
+// Notes of a character that several features read.
+constexpr std::string_view REBIRTHS_NOTE = "rebirths", PK_VALUE_NOTE = "pk value";
+int rebirthsOf(const Character &character);
+int pkValueOf(const Character &character);
+int pkStateOf(const Character &character);  // 0 blameless, 1 yellow name, 2 red name
 
 int wornPosition(int typeId);                                    // the first slot of its kind; 0: can't be worn
 bool fitsSlot(int typeId, int wornPosition);                     // of some kinds one wears two

@@ -14,9 +14,12 @@ public:
     std::string guild;
 
     const Character &character() const { return character_; }
-    Packet details() const;  // what the client asks for when it meets a player
+    Packet details() const;              // what the client asks for when it meets a player
+    std::vector<Packet> finery() const;  // what a meeting doesn't show of its look: mount, fashion, treasure, title
 
 protected:
+    std::vector<Packet> changesSince(const Look &before) const;
+
     Range attack() const override;
     bool usesMagic() const override;
     int recordGender() const override { return gender; }

@@ -1,6 +1,7 @@
 #include "localserver/Player.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "localserver/Entrance.h"
 #include "localserver/Growth.h"
@@ -50,9 +51,10 @@ void Player::data(int code, std::string_view text) const {
 
 void Player::tellAttributes() const {
     const Powers &p = powers;
-    send(cNotifyAttributeChange, p.maxHp, p.maxMp, 500 + level * 10, 0, 0, p.critical * 100, 0, 0, p.armour.high,
-         p.armour.low, p.magicArmour.high, p.magicArmour.low, p.attack.high, p.attack.low, p.magic.high, p.magic.low,
-         p.spirit.high, p.spirit.low, p.accuracy, p.dodge, 0, 0, 0, 0);
+    send(cNotifyAttributeChange, p.maxHp, p.maxMp, 500 + level * 10, 0, 0, p.critical, p.criticalDamage,
+         p.criticalGuard, p.armour.high, p.armour.low, p.magicArmour.high, p.magicArmour.low, p.attack.high,
+         p.attack.low, p.magic.high, p.magic.low, p.spirit.high, p.spirit.low, p.accuracy, p.dodge, p.armourIgnored,
+         p.magicArmourIgnored, p.reduction.low, p.reduction.high);
 }
 
 void Player::tellExperience(int change) const {
@@ -169,9 +171,8 @@ void Player::recount() {
 
 void Player::changeClothes() {
     recount();
-    if (lookOf(me) == look) return;
-    look = lookOf(me);
-    map->tell(cNotifyAvatarChange, int(id), look.cloth, look.cloak, look.weapon, 0, 0, "0");
+    Look before = std::exchange(look, lookOf(me));
+    for (const Packet &news : changesSince(before)) map->tell(news);
 }
 
 bool Player::pay(Money kind, int64_t amount) {

@@ -13,7 +13,10 @@ namespace {
 using namespace NetProtocol;
 
 void meet(Player &player, Packet &in) {
-    if (auto *other = dynamic_cast<Person *>(player.map->find(in.read_uint()))) player.send(other->details());
+    auto *other = dynamic_cast<Person *>(player.map->find(in.read_uint()));
+    if (!other) return;
+    player.send(other->details());
+    player.sendTogether(other->finery());
 }
 
 // The items go first: their window opens with the answer.

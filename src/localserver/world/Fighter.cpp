@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "localserver/Bonus.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
 
@@ -16,6 +17,11 @@ constexpr int CRITICAL_PERCENT = 160;
 
 int draw(World &world, Range range) {
     return world.random.between(range.low, range.high);
+}
+
+int lessShare(int amount, int share) {
+    constexpr int WHOLE = 100 * PERCENT;
+    return int(int64_t(amount) * (WHOLE - std::min(share, WHOLE)) / WHOLE);
 }
 
 }  // namespace
@@ -68,9 +74,9 @@ void Fighter::show(int skill, Tile target, uint32_t victim) const {
 
 void Fighter::strike(Fighter &victim, int percent, int delay) {
     World &world = map->world;
-    Blow blow{.delay = delay, .magic = usesMagic(), .critical = world.chance(powers.critical)};
+    Blow blow{.delay = delay, .magic = usesMagic(), .critical = world.chance(powers.critical / PERCENT)};
     blow.damage = int(int64_t(draw(world, attack())) * percent / 100);
-    if (blow.critical) blow.damage = blow.damage * CRITICAL_PERCENT / 100;
+    if (blow.critical) blow.damage = blow.damage * CRITICAL_PERCENT / 100 + powers.criticalDamage;
     victim.suffer(*this, blow);
 }
 
@@ -86,9 +92,12 @@ void Fighter::suffer(Fighter &attacker, Blow blow) {
     int armour = draw(world, blow.magic ? powers.magicArmour : powers.armour);
     if (has(blow.magic ? MAGIC_GUARD : GUARD)) armour += armour / 2;
     if (has(WEAKNESS)) armour /= 2;
+    armour = lessShare(armour, blow.magic ? attacker.powers.magicArmourIgnored : attacker.powers.armourIgnored);
+    if (blow.critical) blow.damage = lessShare(blow.damage, powers.criticalGuard);
     // Armour as strong as the blow takes half of it.
     int damage = int(int64_t(blow.damage) * blow.damage / std::max(blow.damage + armour, 1)) + 1;
     if (has(SHIELD)) damage = damage * 2 / 3;
+    if (powers.reduction.high > 0) damage = std::max(damage - draw(world, powers.reduction), 1);
 
     hp = std::max(hp - damage, 0);
     map->tell(cNotifyInjury, id, hp, -damage, blow.delay + (blow.critical ? CRITICAL_MARK : 0), int(attacker.id));

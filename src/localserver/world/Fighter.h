@@ -11,12 +11,25 @@ namespace localserver {
 struct Powers {
     int maxHp = 1, maxMp = 0;
     Range armour, magicArmour;
-    Range attack, magic, spirit;                // of warriors, mages and taoists
-    int accuracy = 0, dodge = 0, critical = 5;  // critical: percent
+    Range attack, magic, spirit;  // of warriors, mages and taoists
+    int accuracy = 0, dodge = 0;
+    Range reduction;         // taken off every blow
+    int criticalDamage = 0;  // added to a critical blow
+    // Hundredths of a percent:
+    int critical = 500;                             // the chance of such a blow
+    int criticalGuard = 0;                          // taken off one that it suffers
+    int armourIgnored = 0, magicArmourIgnored = 0;  // of a victim's
 };
 
 struct Look {
     int cloth = 0, weapon = 0, cloak = 0;
+    // Only players have the rest.
+    int fashionCloth = 0, fashionWeapon = 0, lightCloak = 0;  // shown in place of those above
+    int mount = 0;                                            // the row of data::propHorsesBase that it rides
+    int treasure = 0;                                         // the model that floats beside it
+    int rebirths = 0;
+    std::string title, suffix;  // before and behind its name
+
     bool operator==(const Look &) const = default;
 };
 
