@@ -1,16 +1,22 @@
 #!/usr/bin/env python3
-"""Writes the item tables: res/data/propItem.json, propItemPlus.json and ItemPlus.json.
+"""Writes the item tables: res/data/propItem.json, propItemPlus.json and ItemPlus.json. Every other table in res/data is
+its own source.
 
-What has character stands in consumables.txt; here are the rules that give families their rows: equipment by level,
-job and gender, gems by colour and grade, and so on. Run it after a change, without arguments, from anywhere.
+What has character stands in items/*.txt, one file a feature; common.txt explains the lines. Here are the rules that
+give families their rows: equipment by level, job and gender, gems by colour and grade, and so on.
+
+    tools/data/items.py            after a change, and to resolve a merge conflict in one of the three tables
+    tools/data/items.py --check    writes nothing; fails when a table is not what its sources give
 """
+import glob
 import json
 import os
 import re
-
-from tables import DATA, write
+import sys
 
 HERE = os.path.dirname(os.path.abspath(__file__))
+DATA = os.path.join(HERE, "..", "..", "res", "data")
+MARK = "written by tools/data/items.py: change its sources, not this file"
 DAY = 24 * 60
 DIGITS = "一二三四五六七八九十"
 JOBS = ("战士", "法师", "道士")
@@ -45,8 +51,8 @@ def rounded(value, digits=2):
 
 # ---- Consumables and other things that are not worn -------------------------------------------------------------
 
-def read_consumables():
-    for line in open(os.path.join(HERE, "consumables.txt"), encoding="utf-8"):
+def read_list(path):
+    for line in open(path, encoding="utf-8"):
         if not line.strip() or line.startswith("#"):
             continue
         id, name, quality, price, desc, more = (part.strip() for part in line.split("|"))
@@ -421,8 +427,25 @@ def fashion(id, name, icon, days, price, look):
         desc="换上它，走到哪里都是风景。" + ("<br>" + gender if gender else ""))
 
 
-def main():
-    read_consumables()
+# ---- The tables -------------------------------------------------------------------------------------------------
+
+def table(rows, block_of=lambda row: 0):
+    """The form that src/app/game/data/DataTable.h describes: blocks, each with the columns it needs, one row a line."""
+    blocks = {}
+    for row in rows:
+        blocks.setdefault(block_of(row), []).append(row)
+    texts = []
+    for rows in blocks.values():
+        kinds = {key: type(value) for row in rows for key, value in row.items()}
+        values = ([row.get(column, kind()) for column, kind in kinds.items()] for row in rows)
+        lines = ",\n".join(json.dumps(row, ensure_ascii=False, separators=(",", ":")) for row in values)
+        texts.append('{"note": "%s",\n "columns": %s,\n "rows": [\n%s\n]}' % (MARK, json.dumps(list(kinds)), lines))
+    return "[" + ",\n".join(texts) + "]\n"
+
+
+def make_tables():
+    for path in sorted(glob.glob(os.path.join(HERE, "items", "*.txt"))):
+        read_list(path)
     add_families()
     add_sets()
     add_point_equipment()
@@ -437,10 +460,21 @@ def main():
         for tier in range(10):
             if group * 10 + tier in bonuses:
                 bonuses[group * 10 + tier]["type_id"] = type_id  # the group's first type stays
-    write("propItem", [items[id] for id in sorted(items)], lambda row: row["id"] // 10000)
-    write("propItemPlus", [bonuses[id] for id in sorted(bonuses)])
-    write("ItemPlus", [{"id": id, "group": group} for id, group in sorted(bonus_groups.items())])
-    print(f"{len(items)} items, {len(bonuses)} bonuses")
+    return {
+        "propItem": table([items[id] for id in sorted(items)], lambda row: row["id"] // 10000),
+        "propItemPlus": table([bonuses[id] for id in sorted(bonuses)]),
+        "ItemPlus": table([{"id": id, "group": group} for id, group in sorted(bonus_groups.items())]),
+    }
+
+
+def main():
+    for name, text in make_tables().items():
+        path = os.path.join(DATA, name + ".json")
+        if "--check" not in sys.argv:
+            with open(path, "w", encoding="utf-8") as file:
+                file.write(text)
+        elif open(path, encoding="utf-8").read() != text:
+            sys.exit(f"res/data/{name}.json is not what its sources give: run tools/data/items.py")
 
 
 if __name__ == "__main__":
