@@ -1,6 +1,7 @@
 #include "localserver/Bag.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Growth.h"
@@ -13,24 +14,82 @@ using namespace resmng;
 
 namespace {
 
-constexpr const char *BAG_FULL = "背包已满";
+struct StoreRow {
+    int begin, size;
+    int Character::*bought;  // further cells
+    const char *full;
+};
+constexpr StoreRow STORES[]{
+    {ITEM_BAG_BEGIN, ITEM_BAG_SIZE, &Character::bagSlots, "背包已满"},
+    {ITEM_DEPOT_BEGIN, ITEM_DEPOT_SIZE, &Character::depotSlots, "仓库已满"},
+    {ITEM_XUANJING_BEGIN, ITEM_XUANJING_END - ITEM_XUANJING_BEGIN, nullptr, "宝石仓库已满"},
+    {ITEM_TREASURE_DEPOT_BEGIN, ITEM_TREASURE_DEPOT_SIZE, nullptr, "寻宝仓库已满"},
+    {ITEM_COPYDEPOT_BEGIN, ITEM_COPYDEPOT_SIZE, nullptr, "扫荡仓库已满"},
+    {ITEM_KUNLUN_BEGIN, ITEM_KUNLUN_END - ITEM_KUNLUN_BEGIN, nullptr, "秘境仓库已满"},
+    {ITEM_SLZTDEPOT_BEGIN, ITEM_SLZTDEPOT_END - ITEM_SLZTDEPOT_BEGIN, nullptr, "试炼仓库已满"},
+};
+
+const StoreRow &rowOf(Store store) {
+    return STORES[size_t(store)];
+}
 
 int stackLimit(int typeId) {
     const data::PropItem *item = data::propItem.find(typeId);
     return item ? std::max(item->duidie, 1) : 1;
 }
 
+// How many more of `item` a stack takes. What is bound never joins what is not.
+int roomOn(const Item &stack, const Item &item) {
+    bool alike = stack.type == item.type && stack.flags == item.flags && stack.durability == item.durability;
+    return alike ? std::max(stackLimit(stack.type) - stack.count, 0) : 0;
+}
+
+void writeShorts(Packet &packet, std::initializer_list<int> values) {
+    for (int value : values) packet.write_short(int16_t(std::clamp<int>(value, INT16_MIN, INT16_MAX)));
+}
+
+void writeInts(Packet &packet, std::initializer_list<int> values) {
+    for (int value : values) packet.write_int(value);
+}
+
+// Both forms of an item begin and go on alike.
+void writeUpgrades(Packet &packet, const Item &item) {
+    writeInts(packet, {item.position, item.type, item.mostDurability, item.durability, item.flags, item.level});
+    writeShorts(packet, {item.prayerAc, item.prayerMac, item.prayerDc, item.prayerMc, item.prayerSc});
+    writeShorts(packet, {item.upgradeAc, item.upgradeMac, item.upgradeDc, item.upgradeMc, item.upgradeSc, item.luck});
+}
+
+void writeState(Packet &packet, const Item &item) {
+    writeShorts(packet, {item.protect, item.hp, item.mp});
+    writeInts(packet, {item.created, item.power, item.count, item.state});
+    packet.write_string(item.text);
+}
+
 }  // namespace
 
 Packet Bag::change(const Item &item, Reason reason) {
-    Packet packet = Packet::make(NetProtocol::cNotifyItemChange, item.position, item.type, item.mostDurability,
-                                 item.durability, item.flags, item.level);
-    for (int i = 0; i < 10; ++i) packet.write_short(0);  // prayer and strengthening, of five kinds each
-    packet.write_short(int16_t(item.luck)).write_int(reason);
-    packet.write_short(0).write_short(0).write_short(0);  // protection, HP, MP
-    packet.write_int(item.created).write_int(0).write_int(item.count).write_int(item.state).write_string(item.text);
-    for (int i = 0; i < 5; ++i) packet.write_int(0);
+    Packet packet(NetProtocol::cNotifyItemChange);
+    writeUpgrades(packet, item);
+    packet.write_int(reason);
+    writeState(packet, item);
+    writeInts(packet, {item.accuracy, item.critical, item.evasion, item.criticalDamage, item.criticalDefence});
     return packet;
+}
+
+Packet Bag::shown(const Item &item) {
+    Packet packet = Packet::make(NetProtocol::cNotifyInfoItemChange, 0);
+    writeUpgrades(packet, item);
+    writeState(packet, item);
+    return packet;
+}
+
+bool Bag::isInBag(int position) {
+    return position >= ITEM_BAG_BEGIN && position < ITEM_BAG_END;
+}
+
+bool Bag::isIn(Store store, int position) const {
+    const StoreRow &row = rowOf(store);
+    return position >= row.begin && position - row.begin < row.size + (row.bought ? player_.me.*row.bought : 0);
 }
 
 Item *Bag::at(int position) {
@@ -39,46 +98,49 @@ Item *Bag::at(int position) {
     return nullptr;
 }
 
-bool Bag::isInBag(int position) {
-    return position >= ITEM_BAG_BEGIN && position < ITEM_BAG_END;
-}
-
-Item *Bag::find(int typeId) {
+Item *Bag::find(int typeId, Store store) {
     for (Item &item : player_.me.items)
-        if (item.type == typeId && isInBag(item.position)) return &item;
+        if (item.type == typeId && isIn(store, item.position)) return &item;
     return nullptr;
 }
 
-int Bag::count(int typeId) {
+int Bag::count(int typeId, Store store) {
     int count = 0;
     for (const Item &item : player_.me.items)
-        if (item.type == typeId && isInBag(item.position)) count += item.count;
+        if (item.type == typeId && isIn(store, item.position)) count += item.count;
     return count;
 }
 
-int Bag::end() const {
-    return std::min(ITEM_BAG_BEGIN + ITEM_BAG_SIZE + player_.me.bagSlots, ITEM_BAG_END);
+std::vector<Item> Bag::itemsIn(Store store) const {
+    std::vector<Item> items;
+    for (const Item &item : player_.me.items)
+        if (isIn(store, item.position)) items.push_back(item);
+    std::sort(items.begin(), items.end(), [](const Item &a, const Item &b) { return a.position < b.position; });
+    return items;
 }
 
-int Bag::freeCell() {
-    for (int position = ITEM_BAG_BEGIN; position < end(); ++position)
+int Bag::freeCell(Store store) {
+    for (int position = rowOf(store).begin; isIn(store, position); ++position)
         if (!at(position)) return position;
     return -1;
 }
 
-int Bag::freeCells() {
+int Bag::freeCells(Store store) {
     int cells = 0;
-    for (int position = ITEM_BAG_BEGIN; position < end(); ++position) cells += !at(position);
+    for (int position = rowOf(store).begin; isIn(store, position); ++position) cells += !at(position);
     return cells;
 }
 
-bool Bag::hasRoomFor(int typeId, int count) {
-    const int limit = stackLimit(typeId);
-    int64_t room = int64_t(freeCells()) * limit;
-    for (const Item &item : player_.me.items)
-        if (item.type == typeId && isInBag(item.position)) room += std::max(limit - item.count, 0);
-    if (room < count) player_.alert(BAG_FULL);
-    return room >= count;
+bool Bag::hasRoomFor(int typeId, int count, Store store) {
+    return hasRoomFor(makeItem(typeId, count), store);
+}
+
+bool Bag::hasRoomFor(const Item &item, Store store) {
+    int64_t room = int64_t(freeCells(store)) * stackLimit(item.type);
+    for (const Item &stack : player_.me.items)
+        if (isIn(store, stack.position)) room += roomOn(stack, item);
+    if (room < item.count) player_.alert(rowOf(store).full);
+    return room >= item.count;
 }
 
 void Bag::put(Item item, Reason reason) {
@@ -98,21 +160,24 @@ void Bag::clear(int position) {
     if (position < 0) player_.changeClothes();
 }
 
-bool Bag::add(int typeId, int count, Reason reason) {
-    if (!hasRoomFor(typeId, count)) return false;
-    const int limit = stackLimit(typeId);
-    for (size_t i = 0; i < player_.me.items.size() && count > 0; ++i) {
-        Item item = player_.me.items[i];
-        if (item.type != typeId || !isInBag(item.position) || item.count >= limit) continue;
-        int more = std::min(count, limit - item.count);
-        item.count += more;
-        count -= more;
-        put(item, reason);
+bool Bag::addTo(Store store, int typeId, int count, Reason reason) {
+    return give(makeItem(typeId, count), store, reason);
+}
+
+bool Bag::give(Item item, Store store, Reason reason) {
+    if (!hasRoomFor(item, store)) return false;
+    int left = item.count;
+    for (Item stack : itemsIn(store)) {
+        const int more = std::min(left, roomOn(stack, item));
+        if (more <= 0) continue;
+        stack.count += more;
+        left -= more;
+        put(stack, reason);
     }
-    while (count > 0) {
-        Item item = makeItem(typeId, std::min(count, limit));
-        item.position = freeCell();
-        count -= item.count;
+    while (left > 0) {
+        item.position = freeCell(store);
+        item.count = std::min(left, stackLimit(item.type));
+        left -= item.count;
         put(item, reason);
     }
     return true;
@@ -131,10 +196,10 @@ bool Bag::take(int position, int count) {
     return true;
 }
 
-bool Bag::takeKind(int typeId, int count) {
-    if (this->count(typeId) < count) return false;
+bool Bag::takeKind(int typeId, int count, Store store) {
+    if (this->count(typeId, store) < count) return false;
     while (count > 0) {
-        Item *item = find(typeId);
+        Item *item = find(typeId, store);
         int taken = std::min(item->count, count);
         take(item->position, taken);
         count -= taken;
@@ -142,11 +207,25 @@ bool Bag::takeKind(int typeId, int count) {
     return true;
 }
 
-// Everything can be taken out of the other stores, and nothing put in: they hold prizes.
+bool Bag::moveTo(Store store, int position, Reason reason) {
+    if (!at(position) || isIn(store, position)) return false;
+    const Item item = *at(position);
+    if (!hasRoomFor(item, store)) return false;
+    clear(position);
+    return give(item, store, reason);
+}
+
+int Bag::moveAll(Store from, Store to) {
+    int moved = 0;
+    for (const Item &item : itemsIn(from)) {
+        if (!moveTo(to, item.position)) break;
+        ++moved;
+    }
+    return moved;
+}
+
 std::string Bag::whyNotAt(int typeId, int position) const {
-    auto within = [position](int begin, int end) { return position >= begin && position < end; };
-    bool takes = within(ITEM_BAG_BEGIN, end()) || within(ITEM_DEPOT_BEGIN, ITEM_DEPOT_END + player_.me.depotSlots) ||
-                 within(ITEM_XUANJING_BEGIN, ITEM_XUANJING_END);
+    bool takes = isIn(Store::Bag, position) || isIn(Store::Warehouse, position) || isIn(Store::Gems, position);
     std::string refusal = position < 0 ? whyNotWorn(player_.me, typeId) : "";
     return refusal.empty() && !takes && !fitsSlot(typeId, position) ? "位置不符" : refusal;
 }
@@ -156,7 +235,10 @@ bool Bag::move(int from, int to) {
     if (!moved || from == to) return false;
     std::string refusal = whyNotAt(moved->type, to);
     if (refusal.empty() && other) refusal = whyNotAt(other->type, from);
-    if (!refusal.empty()) return player_.alert(refusal), false;
+    if (!refusal.empty()) {
+        player_.alert(refusal);
+        return false;
+    }
 
     Item first = *moved;
     first.position = to;
@@ -180,16 +262,17 @@ void Bag::wear(int position) {
 }
 
 void Bag::takeOff(int wornPosition) {
-    int cell = freeCell();
     if (wornPosition >= 0 || !at(wornPosition)) return;
-    cell < 0 ? player_.alert(BAG_FULL) : void(move(wornPosition, cell));
+    const int cell = freeCell();
+    if (cell < 0) return player_.alert(rowOf(Store::Bag).full);
+    move(wornPosition, cell);
 }
 
 void Bag::split(int position, int count) {
-    int cell = freeCell();
-    if (cell < 0) return player_.alert(BAG_FULL);
-    Item *item = at(position);
-    if (!item || count < 1 || item->count <= count) return;
+    const Item *item = at(position);
+    if (!item || !isInBag(position) || count < 1 || item->count <= count) return;
+    const int cell = freeCell();
+    if (cell < 0) return player_.alert(rowOf(Store::Bag).full);
     Item part = *item;
     part.position = cell;
     part.count = count;
@@ -197,23 +280,24 @@ void Bag::split(int position, int count) {
     put(part);
 }
 
+// Like stacks fill each other up, the named one first.
 void Bag::foldUp(int position) {
-    Item *target = at(position);
-    if (!target) return;
-    Item sum = *target;
-    for (size_t i = 0; i < player_.me.items.size();) {
-        const Item other = player_.me.items[i];
-        int room = stackLimit(sum.type) - sum.count;
-        bool joins = other.type == sum.type && other.position != position && isInBag(other.position) && room > 0;
-        if (!joins) {
-            ++i;
-            continue;
+    if (!at(position) || !isInBag(position)) return;
+    std::vector<Item> stacks{*at(position)};
+    for (const Item &other : itemsIn(Store::Bag))
+        if (other.position != position && roomOn(other, stacks.front()) > 0) stacks.push_back(other);
+
+    int left = 0;
+    for (const Item &stack : stacks) left += stack.count;
+    for (Item stack : stacks) {
+        const int before = std::exchange(stack.count, std::min(left, std::max(stack.count, stackLimit(stack.type))));
+        left -= stack.count;
+        if (stack.count == 0) {
+            clear(stack.position);
+        } else if (stack.count != before) {
+            put(stack);
         }
-        int moved = std::min(room, other.count);
-        sum.count += moved;
-        take(other.position, moved);
     }
-    put(sum);
 }
 
 }  // namespace localserver
