@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "app/game/model/ItemDefinitions.h"
+#include "app/game/model/ItemQuery.h"
+#include "app/game/model/ItemRef.h"
 #include "native/items/NetItemDef.h"
 #include "native/role/GameRole.h"
 #include "native/shared/SharedValues.h"
@@ -138,4 +140,32 @@ TEST_F(OwnedItemsTest, DefinitionsComeFromTheTablesOnceAndYieldToTheServers) {
     described->mTypeID = 20118;
     user->insertNetItemDef(described);
     EXPECT_EQ(makeItemDefByID(20118), described);
+}
+
+TEST_F(OwnedItemsTest, AReferenceKnowsItsItemFromOneThatTookItsPlace) {
+    put(3, 20001)->mCreateTime = 100;
+    ItemRef ref = ItemRef::at(3);
+    EXPECT_TRUE(ref.exists());
+
+    role->getNetItem(3)->mLevel = 1;
+    EXPECT_FALSE(ref.exists());
+    EXPECT_TRUE(ref.follow());
+
+    put(3, 20001)->mCreateTime = 101;
+    EXPECT_FALSE(ref.follow());
+    EXPECT_EQ(ref, ItemRef());
+}
+
+TEST_F(OwnedItemsTest, AQueryKeepsToItsRangeAndToTheCellsThatWereBought) {
+    for (int position = 0; position < ITEM_BAG_SIZE; ++position)
+        put(position, position < 2 ? 10045 : 20001)->mNumber = 5;
+    put(ITEM_DEPOT_BEGIN, 10045);
+    put(ITEM_WEAPON_POSITION, 20001);
+    EXPECT_EQ(ItemQuery::bag().ofType(10045).count(), 10);
+    EXPECT_EQ(ItemQuery::wornAndBag().ofType(20001).first()->mPosition, ITEM_WEAPON_POSITION);
+    EXPECT_EQ(ItemQuery::bag().firstFree(), std::nullopt);
+    EXPECT_EQ(ItemQuery::warehouse().firstFree(), ITEM_DEPOT_BEGIN + 1);
+
+    role->mBagSlotAdd = 2'000'000'000;
+    EXPECT_EQ(ItemQuery::bag().freeCells(), ITEM_BAG_END - ITEM_BAG_SIZE);
 }
