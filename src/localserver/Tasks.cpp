@@ -3,6 +3,7 @@
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Player.h"
 #include "localserver/Talk.h"
+#include "localserver/TaskNews.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
 
@@ -14,21 +15,6 @@ namespace {
 
 constexpr int MAIN_TASK = 150;
 constexpr int MARK_NONE = 0, MARK_DONE = 1, MARK_OFFER = 10;
-
-// Where the client walks, as an action of its talks. `spots` are a map row's townsmen or its monsters.
-template <class Row>
-std::string wayTo(World &world, std::vector<Row> MapRow::*spots, std::string Row::*name, const std::string &wanted) {
-    for (const MapRow &map : maps) {
-        for (const Row &row : map.*spots) {
-            if (row.*name != wanted) continue;
-            Tile tile = world.map(map.id).ground.at(row.at);
-            std::string action =
-                "{\"local\",\"goto\"," + inQuotes(map.id) + "," + std::to_string(tile.x) + "," + std::to_string(tile.y);
-            return action + (std::is_same_v<Row, NpcRow> ? "," + inQuotes(wanted) + "}" : "}");
-        }
-    }
-    return "{}";
-}
 
 }  // namespace
 
@@ -45,26 +31,30 @@ Tasks::State Tasks::state() const {
 std::string Tasks::target() const {
     const QuestRow &quest = *step();
     World &world = player_.map->world;
-    if (state() == ACCEPTED) return wayTo(world, &MapRow::spawns, &SpawnRow::monster, quest.monster);
-    return wayTo(world, &MapRow::npcs, &NpcRow::name, state() == OFFERED ? quest.from : quest.to);
+    if (state() == ACCEPTED) return wayToMonster(world, quest.monster);
+    return wayToTownsman(world, state() == OFFERED ? quest.from : quest.to);
 }
 
 void Tasks::tell() const {
     const QuestRow *quest = step();
-    if (!quest)
-        return player_.send(cNotifyTaskChange, MAIN_TASK, 1, int16_t(0), int16_t(0), int16_t(0), int16_t(0), 0, "", "");
+    if (!quest) return dropTask(player_, MAIN_TASK);
 
-    // 1 not yet, 2 can be accepted, 3 under way, 4 done
-    int code = state() == OFFERED ? (player_.me.level < quest->level ? 1 : 2) : state() == ACCEPTED ? 3 : 4;
-    std::string goal = code == 1   ? "需要等级" + std::to_string(quest->level) + "级"
-                       : code == 2 ? "拜访" + quest->from
-                       : code == 3 ? "消灭" + quest->monster + ": ##task_param_1##/" + std::to_string(quest->count)
-                                   : "回复" + quest->to;
-    std::string text = "{{\"主线\"},{" + inQuotes(quest->title) + "},{" + inQuotes(goal) + "},{" +
-                       std::to_string(code) + "," + target() + "}}";
-    int16_t state = int16_t(quest->id * 10 + this->state());
-    player_.send(cNotifyTaskChange, MAIN_TASK, 1, state, int16_t(player_.me.questCount), int16_t(0), int16_t(0), 0,
-                 quest->title, text);
+    TaskNews news{.id = MAIN_TASK, .kind = "主线", .title = quest->title, .state = quest->id * 10 + state()};
+    news.action = target();
+    news.parameters[0] = player_.me.questCount;
+    if (state() == DONE) {
+        news.stand = TaskStand::Done;
+        news.goal = "回复" + quest->to;
+    } else if (state() == ACCEPTED) {
+        news.stand = TaskStand::UnderWay;
+        news.goal = "消灭" + quest->monster + ": ##task_param_1##/" + std::to_string(quest->count);
+    } else if (player_.me.level < quest->level) {
+        news.stand = TaskStand::Locked;
+        news.goal = "需要等级" + std::to_string(quest->level) + "级";
+    } else {
+        news.goal = "拜访" + quest->from;
+    }
+    tellTask(player_, news);
 }
 
 void Tasks::tellMarks() const {

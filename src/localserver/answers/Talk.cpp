@@ -2,7 +2,7 @@
 
 #include "localserver/Talk.h"
 #include "localserver/Answers.h"
-#include "localserver/world/Npc.h"
+#include "localserver/Townsfolk.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -12,8 +12,16 @@ using namespace NetProtocol;
 
 constexpr int ACTIVITY_SEED = 1, ACTIVITY_FIELDS = 26;
 
-void say(Player &player, const Npc &npc, const std::string &text) {
-    player.send(cResNPCTalk, npc.id, 0, 0, "", text);
+// False: no feature has this townsman answer the word.
+bool answerAsTownsman(Player &player, const Npc &npc, std::string_view word) {
+    const NpcAnswer *row = NpcAnswers::find([&](auto &row) { return row.npc == npc.name && row.word == word; });
+    if (row) row->answer(player, npc);
+    return row != nullptr;
+}
+
+void greet(Player &player, const Npc &npc) {
+    if (std::string task = player.tasks.talk(npc); !task.empty()) return say(player, npc, task);
+    if (!answerAsTownsman(player, npc, FIRST_PAGE)) say(player, npc, talkPage(npc.row.lines, npc.row.buttons));
 }
 
 void talk(Player &player, Packet &in) {
@@ -21,12 +29,8 @@ void talk(Player &player, Packet &in) {
     std::string word = in.read_string();
     Npc *npc = Npc::near(player, id);
     if (!npc) return;
-    if (!word.empty()) {
-        if (!answerWord(cReqNPCTalk, player, id, word)) player.alert("敬请期待");
-        return;
-    }
-    std::string task = player.tasks.talk(*npc);
-    say(player, *npc, task.empty() ? talkPage(npc->row.lines, npc->row.buttons) : task);
+    if (word.empty() || word == FIRST_PAGE) return greet(player, *npc);
+    if (!answerAsTownsman(player, *npc, word) && !answerWord(cReqNPCTalk, player, id, word)) player.alert("敬请期待");
 }
 
 const Answers rows{

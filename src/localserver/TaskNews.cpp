@@ -1,0 +1,59 @@
+#include "localserver/TaskNews.h"
+
+#include "localserver/Player.h"
+#include "localserver/Talk.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr const char *NOWHERE = "{}";
+constexpr int LISTED = 1;  // flags
+
+void sendTask(const Player &player, const TaskNews &task, const std::string &description) {
+    auto [first, second, third] = task.parameters;
+    player.send(NetProtocol::cNotifyTaskChange, task.id, LISTED, int16_t(task.state), int16_t(first), int16_t(second),
+                int16_t(third), 0, task.title, description);
+}
+
+}  // namespace
+
+std::string TaskNews::description() const {
+    return "{" + listOf({kind}) + "," + listOf({title}) + "," + listOf({goal}) + ",{" + std::to_string(int(stand)) +
+           "," + action + "}}";
+}
+
+void tellTask(const Player &player, const TaskNews &task) {
+    sendTask(player, task, task.description());
+}
+
+void dropTask(const Player &player, int id) {
+    sendTask(player, {.id = id, .state = 0}, "");
+}
+
+std::string wayToTownsman(World &world, const std::string &name) {
+    for (const MapRow &map : maps)
+        for (const NpcRow &npc : map.npcs)
+            if (npc.name == name) return wayTo(map.id, world.map(map.id).ground.at(npc.at), name);
+    return NOWHERE;
+}
+
+std::string wayToMonster(World &world, const std::string &name) {
+    for (const MapRow &map : maps)
+        for (const SpawnRow &spawn : map.spawns)
+            if (spawn.monster == name) return wayTo(map.id, world.map(map.id).ground.at(spawn.at));
+    return NOWHERE;
+}
+
+std::string wayTo(const std::string &map, Tile tile, const std::string &townsman) {
+    std::string way =
+        R"({"local","goto",)" + inQuotes(map) + "," + std::to_string(tile.x) + "," + std::to_string(tile.y);
+    return way + (townsman.empty() ? "" : "," + inQuotes(townsman)) + "}";
+}
+
+std::string taskCommand(const std::string &word) {
+    return listOf({"task", word});
+}
+
+}  // namespace localserver
