@@ -1,21 +1,53 @@
 #include "localserver/Answers.h"
 
 #include "engine/core/Decimal.h"
+#include "engine/core/Log.h"
 
 namespace localserver {
 
+namespace {
+
+// Whether `word` is `stem`, alone or with a "_" or a number behind it.
+bool hasStem(std::string_view word, std::string_view stem) {
+    if (!word.starts_with(stem)) return false;
+    if (word.size() == stem.size()) return true;
+    const char next = word[stem.size()];
+    return next == '_' || (next >= '0' && next <= '9');
+}
+
+}  // namespace
+
 bool answerWord(NetProtocol::Message request, Player &player, uint32_t partner, const std::string &word) {
-    const WordAnswer *answer = WordAnswers::find([&](const WordAnswer &row) {
-        bool whole = word == row.word, begins = word.rfind(std::string(row.word) + "_", 0) == 0;
-        return row.request == request && (whole || begins);
-    });
-    if (!answer) return false;
-    answer->answer(player, partner, word.size() > answer->word.size() ? word.substr(answer->word.size() + 1) : "");
+    const WordAnswer *longest = nullptr;
+    for (const WordAnswer &row : WordAnswers::all()) {
+        bool fits = row.request == request && hasStem(word, row.word);
+        if (fits && (!longest || row.word.size() > longest->word.size())) longest = &row;
+    }
+    if (!longest) {
+        unanswered("the word \"" + word + "\" of " + NetProtocol::name(request));
+        return false;
+    }
+    std::string rest = word.substr(longest->word.size());
+    longest->answer(player, partner, rest.starts_with('_') ? rest.substr(1) : rest);
     return true;
 }
 
+void unanswered(const std::string &what) {
+    engine::logWarning("server: no answer to %s", what.c_str());
+}
+
+int numberIn(std::string_view rest, size_t i, int fallback) {
+    for (; i > 0; --i) {
+        size_t end = rest.find('_');
+        if (end == std::string_view::npos) return fallback;
+        rest.remove_prefix(end + 1);
+    }
+    return numberAt({std::string(rest.substr(0, rest.find('_')))}, 0, fallback);
+}
+
 int numberAt(const Words &words, size_t i, int fallback) {
-    return i < words.size() ? int(engine::readDecimal(words[i]).value_or(fallback)) : fallback;
+    if (i >= words.size()) return fallback;
+    return int(std::clamp<double>(engine::readDecimal(words[i]).value_or(fallback), INT32_MIN, INT32_MAX));
 }
 
 std::string textAt(const Words &words, size_t i, std::string_view fallback) {

@@ -8,7 +8,7 @@
 //         {scriptmsg::c2s_horseInfo, [](Player &player, int a, int b, const std::string &text) { ... }},
 //     };
 //
-// Requests without a row are accepted and logged.
+// Requests without a row are accepted, with a warning in the log.
 #pragma once
 
 #include <algorithm>
@@ -63,7 +63,8 @@ struct ScriptAnswer {
 using ScriptAnswers = Rows<ScriptAnswer>;
 
 // A word that a talk, a button or a script sends. `partner` is whom it was said to: an NPC, an item, an activity.
-// "go" also answers "go_v105"; what stands behind the "_" is `rest`.
+// "go" also answers "go_v105", and "lq" also "lq100": what follows, without the first "_", is `rest`. Of several
+// rows that fit, the one with the longest word answers.
 struct WordAnswer {
     NetProtocol::Message request;  // cReqNPCTalk, cReqPlayerTalk, cReqItemTalk, cReqGiftHandle, cReqServerScript
     std::string_view word;
@@ -72,6 +73,9 @@ struct WordAnswer {
 using WordAnswers = Rows<WordAnswer>;
 
 bool answerWord(NetProtocol::Message request, Player &player, uint32_t partner, const std::string &word);
+int numberIn(std::string_view rest, size_t i = 0, int fallback = 0);  // of "12_5", number 1 is 5
+
+void unanswered(const std::string &what);  // logs a request that has no row
 
 // What a feature tells a client whose character has just entered the world.
 struct Greeting {

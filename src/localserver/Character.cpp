@@ -22,4 +22,8 @@ void Character::setNote(std::string_view key, std::string text) {
     known->text = std::move(text);
 }
 
+void Character::noteRecords() {
+    for (auto &[key, open] : records) setNote(key, open.text(open.record));
+}
+
 }  // namespace localserver

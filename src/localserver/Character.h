@@ -2,7 +2,9 @@
 // nothing else, and old files stay good.
 #pragma once
 
+#include <any>
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -41,6 +43,12 @@ struct Note {
     DATA_FIELDS(key, text)
 };
 
+// A note that is in use as a record of its feature (Kept.h).
+struct OpenRecord {
+    std::any record;
+    std::string (*text)(std::any &record) = nullptr;
+};
+
 // The four kinds of money, numbered as the shops do.
 enum Money { GOLD = 0, INGOTS = 1, BOUND_INGOTS = 2, BOUND_GOLD = 3, MONEY_KINDS = 4 };
 
@@ -64,6 +72,9 @@ struct Character {
     int number(std::string_view key, int fallback = 0) const;
     void setNote(std::string_view key, std::string text);
     void setNumber(std::string_view key, int number) { setNote(key, std::to_string(number)); }
+
+    std::map<std::string, OpenRecord, std::less<>> records;
+    void noteRecords();  // brings their notes up to date
 };
 
 }  // namespace localserver

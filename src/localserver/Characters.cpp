@@ -97,6 +97,7 @@ void Characters::remove(const Character &character) {
 }
 
 void Characters::save() {
+    for (Character &character : characters_) character.noteRecords();
     if (file_.empty()) return;
     std::vector<Json> characters, accounts;
     for (Character &character : characters_) characters.push_back(toJson(character));

@@ -68,7 +68,11 @@ const Commands commands{
      }},
     {"note", "KEY [TEXT]", "what a feature remembers of the character",
      [](Player &player, const Words &words) -> std::string {
-         if (words.size() > 1) player.me.setNote(words[0], words[1]);
+         player.me.noteRecords();
+         if (words.size() > 1) {
+             player.me.records.erase(words[0]);
+             player.me.setNote(words[0], words[1]);
+         }
          return player.me.note(textAt(words, 0));
      }},
 };

@@ -1,5 +1,6 @@
 #include "localserver/Entrance.h"
 
+#include "localserver/Days.h"
 #include "localserver/Player.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
@@ -85,7 +86,7 @@ void tellCharacter(const Player &player) {
     tellWheel(player);
     player.tasks.tell();
     player.send(cNotifyGuideList, "2,1");
-    player.data(AlertDataCode::SERVER_DAY, "3");
+    player.data(AlertDataCode::SERVER_DAY, std::to_string(calendarOf(player).serverDay()));
 }
 
 void tellMap(const Player &player) {

@@ -2,17 +2,22 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Files.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Guarded.h"
 
 namespace localserver {
 
 namespace {
 constexpr int64_t SAVE_INTERVAL = 5000;  // all that a killed server forgets
+constexpr int64_t TICK_INTERVAL = 1000;
 constexpr int KEY_LENGTH = 32;
 }  // namespace
 
 Game::Game(const engine::Files &files, const engine::Clock &clock, int port, uint32_t seed)
     : characters(files.writable().empty() ? "" : files.writable() / "server" / "characters.json"),
-      world(files, characters, seed),
+      calendar(clock, files.writable().empty() ? "" : files.writable() / "server" / "calendar.txt"),
+      world(files, characters, calendar, seed),
       clock_(clock),
       listener_(port) {
     world.advance(clock.monotonicMs());
@@ -27,6 +32,7 @@ void Game::poll() {
     while (auto transport = listener_.accept())
         sessions_.push_back(std::make_unique<Session>(*this, std::move(transport)));
     world.advance(clock_.monotonicMs());
+    if (world.now() >= nextTick_) tick();
     for (auto &session : sessions_) session->poll();
 
     bool left = std::erase_if(sessions_, [](auto &session) { return session->over(); }) > 0;
@@ -34,6 +40,15 @@ void Game::poll() {
     nextSave_ = world.now() + SAVE_INTERVAL;
     eachPlayer([](Player &player) { player.remember(); });
     characters.save();
+}
+
+void Game::tick() {
+    nextTick_ = (world.now() / TICK_INTERVAL + 1) * TICK_INTERVAL;
+    calendar.update();
+    eachPlayer([](Player &player) {
+        watchDay(player);
+        for (const Tick &row : Ticks::all()) guarded("tick", [&] { row.run(player); });
+    });
 }
 
 void Game::closeLines() {

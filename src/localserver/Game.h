@@ -6,14 +6,11 @@
 #include <string>
 
 #include "engine/core/Json.h"
+#include "localserver/Calendar.h"
 #include "localserver/Characters.h"
 #include "localserver/Session.h"
 #include "localserver/world/World.h"
 #include "native/net/Tcp.h"
-
-namespace engine {
-class Clock;
-}
 
 namespace localserver {
 
@@ -37,6 +34,7 @@ public:
     ~Game();
 
     Characters characters;
+    Calendar calendar;
     World world;
     Trouble trouble;
     std::weak_ptr<Player> latest;  // whom the console speaks of
@@ -57,11 +55,13 @@ public:
     }
 
 private:
+    void tick();
+
     const engine::Clock &clock_;
     TcpListener listener_;
     std::list<std::unique_ptr<Session>> sessions_;
     std::map<std::string, std::string> keys_;  // to accounts
-    int64_t nextSave_ = 0;
+    int64_t nextSave_ = 0, nextTick_ = 0;
 };
 
 }  // namespace localserver

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "localserver/Deeds.h"
 #include "localserver/Entrance.h"
 #include "localserver/Growth.h"
+#include "localserver/Guarded.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
@@ -94,6 +96,7 @@ void Player::enterWorld(World &world) {
 
 void Player::leaveWorld() {
     if (!map) return;  // long since; the character may be deleted by now
+    for (const Farewell &row : Farewells::all()) guarded("farewell", [&] { row.run(*this); });
     callPet(nullptr);
     remember();
     map->remove(*this);
@@ -125,6 +128,7 @@ void Player::moveTo(Map &next, Tile target) {
     safe_ = !next.isSafe(tile);
     watchSafety();
     if (pet_) next.add(pet_, tile);
+    did(*this, deed::ENTERED_MAP, 1, next.row.id);
 }
 
 void Player::arrived() {
@@ -143,7 +147,7 @@ void Player::watchSafety() {
 // --- what it is
 
 void Player::gainExperience(int amount) {
-    me.exp += amount;
+    me.exp = int(std::min<int64_t>(int64_t(me.exp) + amount, INT32_MAX));
     while (me.exp >= experienceFor(me.level) && me.level < HIGHEST_LEVEL) {
         me.exp -= experienceFor(me.level);
         setLevel(me.level + 1);
@@ -159,6 +163,7 @@ void Player::setLevel(int newLevel) {
     tellSkills(learnSkills(me));
     tasks.tell();
     tasks.tellMarks();
+    did(*this, deed::REACHED_LEVEL, level);
 }
 
 void Player::recount() {
@@ -184,6 +189,8 @@ bool Player::pay(Money kind, int64_t amount) {
     }
     purse = int(std::min<int64_t>(purse - amount, INT32_MAX));
     tellMoney(kind, purse - before, 0);
+    if (amount != 0) did(*this, amount > 0 ? deed::SPENT : deed::EARNED, std::abs(amount), MONEY_NAMES[kind]);
+    if (amount > 0 && kind == INGOTS) did(*this, deed::SPENT_INGOTS, amount);
     return true;
 }
 
@@ -208,10 +215,12 @@ void Player::killed(const Monster &monster) {
     int lead = std::max(level - monster.level - 8, 0);
     gainExperience(std::max(monster.experience() * 10 / (10 + 5 * lead), 1));
     tasks.killed(monster.row.id);
+    did(*this, deed::KILLED, 1, monster.row.id);
 }
 
 void Player::died(Fighter &killer) {
     if (&killer != this) alert("你被" + killer.name + "击败了");
+    did(*this, deed::DIED, 1, killer.name);
 }
 
 void Player::revive(bool atHome) {

@@ -33,13 +33,16 @@ void read(const engine::Json &json, Field &field) {
     if (!json.exists()) return;
     if constexpr (std::is_same_v<Field, std::string>) {
         field = json.text();
+    } else if constexpr (std::is_same_v<Field, bool>) {
+        field = json.boolean();
     } else if constexpr (std::is_arithmetic_v<Field>) {
         field = Field(json.integer());
     } else if constexpr (!requires { field.begin(); }) {
         fromJson(json, field);
     } else {
-        field.clear();
-        for (const engine::Json &item : json.items()) read(item, field.emplace_back());
+        const std::vector<engine::Json> items = json.items();
+        if constexpr (requires { field.clear(); }) field.assign(items.size(), {});
+        for (size_t i = 0; i < items.size() && i < field.size(); ++i) read(items[i], field[i]);
     }
 }
 

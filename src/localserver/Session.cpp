@@ -1,6 +1,7 @@
 #include "localserver/Session.h"
 
-#include "engine/core/Log.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Game.h"
 #include "localserver/Guarded.h"
 
@@ -26,8 +27,8 @@ void Session::handle(Packet &request) {
     auto fits = [id](const auto &row) { return row.request == id; };
     if (const LoginAnswer *row = LoginAnswers::find(fits)) return row->answer(*this, request);
     const Answer *row = Answers::find(fits);
-    if (player && player->map && row) return row->answer(*player, request);
-    engine::logInfo("server: no answer to %s", NetProtocol::name(id));
+    if (!row) return unanswered(NetProtocol::name(id));
+    if (player && player->map) row->answer(*player, request);
 }
 
 void Session::send(const Packet &packet) {
@@ -58,7 +59,9 @@ void Session::enter(Character &character) {
     }
     player = std::make_shared<Player>(character, [this](const Packet &packet) { send(packet); });
     player->enterWorld(game.world);
-    for (const Greeting &greeting : Greetings::all()) greeting.greet(*player);
+    watchDay(*player);
+    for (const Greeting &greeting : Greetings::all()) guarded("greeting", [&] { greeting.greet(*player); });
+    did(*player, deed::ENTERED_MAP, 1, player->map->row.id);
     game.latest = player;
 }
 

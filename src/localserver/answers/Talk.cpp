@@ -49,14 +49,6 @@ const Answers rows{
          in.read_int();
          answerWord(cReqItemTalk, player, item, in.read_string());
      }},
-    {cReqAs2ScriptInfo, [](Player &, Packet &) {}},
-    {cReqClient2Script,
-     [](Player &player, Packet &in) {
-         int request = in.read_int(), a = in.read_int(), b = in.read_int();
-         std::string text = in.read_string();
-         const ScriptAnswer *row = ScriptAnswers::find([request](auto &row) { return row.request == request; });
-         if (row) row->answer(player, a, b, text);
-     }},
 };
 
 // What is left to do today: 1000001 and the fields behind it.

@@ -12,15 +12,17 @@
 
 namespace localserver {
 
+class Calendar;
 class Person;
 
 class World {
 public:
-    World(const engine::Files &files, Characters &characters, uint32_t seed)
-        : files(files), characters(characters), random(seed) {}
+    World(const engine::Files &files, Characters &characters, Calendar &calendar, uint32_t seed)
+        : files(files), characters(characters), calendar(calendar), random(seed) {}
 
     const engine::Files &files;
     Characters &characters;  // also those whom nobody plays just now
+    Calendar &calendar;
     engine::Random random;
 
     // What a feature keeps between the players, see Commons.h.

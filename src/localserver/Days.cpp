@@ -1,0 +1,90 @@
+#include "localserver/Days.h"
+
+#include <algorithm>
+
+#include "localserver/Deeds.h"
+#include "localserver/Guarded.h"
+#include "localserver/Kept.h"
+#include "localserver/world/World.h"
+#include "native/net/AlertCodes.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr const char *LAST_DAY = "last day";
+
+struct Counter {
+    std::string key;
+    int count = 0;
+    DATA_FIELDS(key, count)
+};
+
+struct DailyCounters {
+    static constexpr const char *KEY = "today";
+    int date = 0;
+    std::vector<Counter> counters;
+    DATA_FIELDS(date, counters)
+};
+
+std::vector<Counter> &countersOf(const Player &player) {
+    DailyCounters &daily = kept<DailyCounters>(player.me);
+    const int today = calendarOf(player).today();
+    if (daily.date != today) daily = {today, {}};
+    return daily.counters;
+}
+
+void tellServerDay(Player &player) {
+    player.data(AlertDataCode::SERVER_DAY, std::to_string(calendarOf(player).serverDay()));
+}
+
+const Commands commands{
+    {"nextday", "", "midnight passes for the server; the client's clock stays",
+     [](Player &player, const Words &) -> std::string {
+         calendarOf(player).skipDay();
+         watchDay(player);
+         return "";
+     }},
+    {"serverday", "DAY", "the server is so many days old",
+     [](Player &player, const Words &words) -> std::string {
+         calendarOf(player).setServerDay(numberAt(words, 0));
+         tellServerDay(player);
+         did(player, "server day", calendarOf(player).serverDay());
+         return "";
+     }},
+};
+
+}  // namespace
+
+Calendar &calendarOf(const Player &player) {
+    return player.map->world.calendar;
+}
+
+int countToday(const Player &player, std::string_view key) {
+    const std::vector<Counter> &counters = countersOf(player);
+    auto counter = std::ranges::find(counters, key, &Counter::key);
+    return counter == counters.end() ? 0 : counter->count;
+}
+
+void setToday(Player &player, std::string_view key, int count) {
+    std::vector<Counter> &counters = countersOf(player);
+    std::erase_if(counters, [key](const Counter &counter) { return counter.key == key; });
+    counters.push_back({std::string(key), count});
+}
+
+int addToday(Player &player, std::string_view key, int more) {
+    const int count = int(std::clamp<int64_t>(int64_t(countToday(player, key)) + more, INT32_MIN, INT32_MAX));
+    setToday(player, key, count);
+    return count;
+}
+
+void watchDay(Player &player) {
+    Calendar &calendar = calendarOf(player);
+    calendar.update();
+    if (player.me.number(LAST_DAY) == calendar.today()) return;
+    player.me.setNumber(LAST_DAY, calendar.today());
+    tellServerDay(player);
+    for (const NewDay &row : NewDays::all()) guarded("new day", [&] { row.run(player); });
+}
+
+}  // namespace localserver

@@ -1,0 +1,32 @@
+// What starts anew each day.
+//
+//     if (countToday(player, "escorts") >= 3) return player.alert("今日次数已用完");
+//     addToday(player, "escorts");
+//
+//     const NewDays days{{tellEscorts}};
+#pragma once
+
+#include <string_view>
+
+#include "localserver/Answers.h"
+#include "localserver/Calendar.h"
+
+namespace localserver {
+
+Calendar &calendarOf(const Player &player);
+
+// Counters of a character that are 0 again tomorrow.
+int countToday(const Player &player, std::string_view key);
+void setToday(Player &player, std::string_view key, int count);
+int addToday(Player &player, std::string_view key, int more = 1);  // returns the new count
+
+// Runs once for each day on which a character plays, its first one too: at midnight, or at its login before the
+// greetings.
+struct NewDay {
+    void (*run)(Player &player);
+};
+using NewDays = Rows<NewDay>;
+
+void watchDay(Player &player);  // runs the rows if the character hasn't seen this day yet
+
+}  // namespace localserver

@@ -1,0 +1,86 @@
+#include "localserver/Rewards.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/game/data/PropItem.h"
+#include "app/game/data/SimpleItem.h"
+#include "engine/core/Log.h"
+
+namespace localserver {
+
+namespace {
+
+constexpr int64_t MOST_AT_ONCE = 1'000'000'000;
+
+template <Money kind>
+void earn(Player &player, int amount) {
+    player.earn(kind, amount);
+}
+
+void learn(Player &player, int amount) {
+    player.gainExperience(amount);
+}
+
+const Quantities quantities{
+    {"金币", earn<GOLD>},           {"元宝", earn<INGOTS>}, {"绑定元宝", earn<BOUND_INGOTS>},
+    {"绑定金币", earn<BOUND_GOLD>}, {"经验", learn},        {"经验值", learn},
+};
+
+const Quantity *quantityOf(const Reward &reward) {
+    return Quantities::find([&reward](const Quantity &row) { return row.name == reward.name; });
+}
+
+int amountOf(const Reward &reward) {
+    return int(std::clamp<int64_t>(reward.count, 0, MOST_AT_ONCE));
+}
+
+// The empty cells that so many need, after the stacks in the bag are filled.
+int64_t cellsFor(const Player &player, const data::PropItem &kind, int64_t count) {
+    const int limit = std::max(kind.duidie, 1);
+    for (const Item &item : player.me.items)
+        if (item.type == kind.id && Bag::isInBag(item.position)) count -= std::max(limit - item.count, 0);
+    return (std::max<int64_t>(count, 0) + limit - 1) / limit;
+}
+
+}  // namespace
+
+Reward::Reward(std::string_view name, int64_t count) : name(name), count(count) {
+    if (const resmng::SimpleItem *item = resmng::simpleItem(name)) typeId = item->type_id;
+}
+
+Reward::Reward(int typeId, int64_t count) : typeId(typeId), count(count) {
+    if (const data::PropItem *item = data::propItem.find(typeId)) name = item->name;
+}
+
+bool hasRoomFor(Player &player, const Rewards &rewards) {
+    std::map<const data::PropItem *, int64_t> items;
+    for (const Reward &reward : rewards) {
+        if (quantityOf(reward)) continue;
+        const data::PropItem *item = data::propItem.find(reward.typeId);
+        if (!item) {
+            engine::logError("server: there is no prize \"%s\" (%d)", reward.name.c_str(), reward.typeId);
+            return false;
+        }
+        items[item] += amountOf(reward);
+    }
+
+    int64_t cells = 0;
+    for (const auto &[item, count] : items) cells += cellsFor(player, *item, count);
+    if (cells <= player.bag.freeCells()) return true;
+    player.alert("背包空间不足，请先整理");
+    return false;
+}
+
+// Items first: a quantity can bring a level, and whoever hears of that may fill the bag.
+bool give(Player &player, const Rewards &rewards) {
+    if (!hasRoomFor(player, rewards)) return false;
+    for (const Reward &reward : rewards)
+        if (!quantityOf(reward)) player.bag.add(reward.typeId, amountOf(reward));
+    for (const Reward &reward : rewards)
+        if (const Quantity *quantity = quantityOf(reward); quantity && reward.count > 0)
+            quantity->add(player, amountOf(reward));
+    return true;
+}
+
+}  // namespace localserver

@@ -1,0 +1,50 @@
+// Gives prizes: all of a list, or nothing.
+//
+//     if (!give(player, {{"进阶石", 5}, {10172, 1}, {"绑定元宝", 100}, {"经验", 5000}})) return;
+//     if (!give(player, rewardsOf(row.prizes))) return;       from a table
+//
+// Where something is paid first:  hasRoomFor(player, rewards) && player.pay(INGOTS, price) && give(player, rewards)
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/game/data/Prizes.h"
+#include "localserver/Answers.h"
+
+namespace localserver {
+
+// An item by its name or type id, or a quantity by its name.
+struct Reward {
+    Reward(std::string_view name, int64_t count = 1);
+    Reward(int typeId, int64_t count = 1);
+    Reward(const data::NamedPrize &prize) : Reward(prize.name, prize.count) {}
+    Reward(const data::Prize &prize) : Reward(prize.item.value, prize.count) {}
+
+    std::string name;
+    int typeId = 0;  // 0: no item has this name
+    int64_t count = 1;
+};
+using Rewards = std::vector<Reward>;
+
+template <class Prizes>
+Rewards rewardsOf(const Prizes &prizes) {
+    return {prizes.begin(), prizes.end()};
+}
+
+// Both tell the player when the bag has no room. A prize that is neither item nor quantity is a logged error, and
+// refuses the list.
+bool hasRoomFor(Player &player, const Rewards &rewards);
+bool give(Player &player, const Rewards &rewards);
+
+// What is counted instead of carried. "金币", "元宝", "绑定元宝", "绑定金币", "经验" and "经验值" are known; a feature
+// adds its own points:  const Quantities quantities{{"伏魔值", addDemonPoints}};
+struct Quantity {
+    std::string_view name;
+    void (*add)(Player &player, int amount);
+};
+using Quantities = Rows<Quantity>;
+
+}  // namespace localserver
