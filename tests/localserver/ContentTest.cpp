@@ -1,4 +1,5 @@
 #include "localserver/Content.h"
+#include "localserver/Mall.h"
 
 #include <gtest/gtest.h>
 
@@ -33,6 +34,7 @@ TEST(ServerContent, WhatTheTablesNameExists) {
     const data::AnyTable *tables[]{&monsters, &maps,  &ways,      &skills,  &quests,
                                    &shops,    &roles, &strollers, &sayings, &gameParameters};
     for (const data::AnyTable *table : tables) table->check(faults);
+    mallGoods.check(faults);
     for (const std::string &fault : faults.lines()) ADD_FAILURE() << fault;
 
     Checker check;

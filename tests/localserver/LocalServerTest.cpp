@@ -1,4 +1,5 @@
 #include "localserver/LocalServer.h"
+#include "localserver/Mall.h"
 
 #include <fstream>
 
@@ -150,7 +151,7 @@ TEST_F(LocalServerTest, AFullBagLosesNothing) {
     ground.server->command("drop 10045 5");
     ASSERT_TRUE(client.waitFor([&] { return client.find(GHOST_TYPE_MAP_ITEM) != 0; }));
     client.send(cReqPickUp, client.find(GHOST_TYPE_MAP_ITEM));
-    client.send(cReqNPCBuy, 0, 0, 2, 3, 0, 1);
+    client.send(cReqNPCBuy, localserver::MALL_ID, 0, 30, 10142, 10142, 1);
     client.waitFor([] { return false; }, 0.5);
     EXPECT_TRUE(client.find(GHOST_TYPE_MAP_ITEM));
     EXPECT_EQ(client.items, items);

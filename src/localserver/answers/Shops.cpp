@@ -1,84 +1,203 @@
-// Buying and selling. A shop's seed is its owner's id; 0 is the mall.
+// Buying, selling and repairing. A request names its shop: an NPC by his id, the mall, or the members' shop.
 
 #include "app/game/data/PropItem.h"
+#include "app/game/data/ShopPrices.h"
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Answers.h"
+#include "localserver/Growth.h"
+#include "localserver/Mall.h"
+#include "localserver/TopUp.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 namespace {
 
 using namespace NetProtocol;
 
-constexpr int SECOND_TAB = 10;  // the client adds it to the page
+constexpr uint32_t VIP_SHOP_ID = 1;
+constexpr int BOUND_TAB = 10;  // added to an NPC's page: the same goods for bound gold
 constexpr int MOST_AT_ONCE = 999;
+constexpr const char *TOO_FAR = "距离商人太远了", *NO_MEMBER = "成为VIP会员后才能使用随身商店";
 
 struct Offer {
-    const data::PropItem *item;
+    int slot, type;
     Money money;
-    int price;
+    int price, discount = 0;
 };
+using Offers = std::vector<Offer>;
 
-std::vector<Offer> offersOf(const Player &player, uint32_t seed, int page) {
-    Npc *owner = Npc::near(player, seed);
-    const ShopRow *shop = seed && !owner ? nullptr : shops.find(owner ? owner->row.shop : "mall");
-    std::vector<Offer> offers;
-    if (!shop || page < 0 || size_t(page) >= shop->pages.size()) return offers;
-    for (const Goods &goods : shop->pages[size_t(page)]) {
-        const resmng::SimpleItem *named = resmng::simpleItem(goods.item);
-        if (const data::PropItem *item = named ? data::propItem.find(named->type_id) : nullptr)
-            offers.push_back({item, Money(shop->money), goods.price ? goods.price : std::max(item->price, 1)});
+const data::PropItem *itemNamed(const std::string &name) {
+    const resmng::SimpleItem *named = resmng::simpleItem(name);
+    return named ? data::propItem.find(named->type_id) : nullptr;
+}
+
+// --- what is on a page
+
+Offers mallOffers(int page) {
+    Offers offers;
+    for (const MallGoods &goods : mallGoods) {
+        const data::PropItem *item = goods.page == page ? itemNamed(goods.item) : nullptr;
+        if (item) offers.push_back({goods.slot, item->id, Money(goods.money), goods.price, goods.discount});
     }
     return offers;
 }
 
-void sendShop(Player &player, uint32_t seed, int page) {
-    Npc *owner = Npc::near(player, seed);
-    std::vector<Offer> offers = offersOf(player, seed, page);
-    Packet answer = Packet::make(cResNPCShop, seed, owner ? owner->name : " ", "", page, int(offers.size()));
-    int place = 0;
+void addOffers(Offers &offers, const ShopRow *shop, int page, bool forBoundGold) {
+    if (!shop || page < 0 || size_t(page) >= shop->pages.size()) return;
+    for (const Goods &goods : shop->pages[size_t(page)]) {
+        const data::PropItem *item = itemNamed(goods.item);
+        if (!item) continue;
+        offers.push_back({int(offers.size()), item->id, forBoundGold ? BOUND_GOLD : Money(shop->money),
+                          goods.price ? goods.price : std::max(item->price, 1)});
+    }
+}
+
+Offers npcOffers(const Npc &owner, int page) {
+    Offers offers;
+    addOffers(offers, shops.find(owner.row.shop), page % BOUND_TAB, page >= BOUND_TAB);
+    return offers;
+}
+
+Offers vipOffers() {
+    Offers offers;
+    for (bool forBoundGold : {false, true}) addOffers(offers, shops.find("vip"), 0, forBoundGold);
+    return offers;
+}
+
+void sendPage(Player &player, Message message, uint32_t shop, const std::string &owner, int page,
+              const Offers &offers) {
+    Packet answer = Packet::make(message, shop, owner, "", page, int(offers.size()));
     for (const Offer &offer : offers) {
-        answer.write_int(place).write_int(place + 1).write_int(offer.item->id).write_int(1);
-        answer.write_int(offer.money).write_int(offer.price).write_int(0);
-        ++place;
+        const int goodsId = offer.type, number = 1;
+        for (int field : {offer.slot, goodsId, offer.type, number, int(offer.money), offer.price, offer.discount})
+            answer.write_int(field);
     }
     player.send(answer);
 }
 
-void buy(Player &player, Packet &in) {
-    uint32_t seed = in.read_uint();
-    int page = in.read_int() % SECOND_TAB, place = in.read_int();
-    in.read_int(), in.read_int();
-    int count = in.read_int();
-    std::vector<Offer> offers = offersOf(player, seed, page);
-    if (place < 0 || size_t(place) >= offers.size() || count < 1 || count > MOST_AT_ONCE) return;
-    const Offer &offer = offers[size_t(place)];
-    bool bought = player.bag.hasRoomFor(offer.item->id, count) && player.pay(offer.money, int64_t(offer.price) * count);
-    if (bought) player.bag.add(offer.item->id, count);
-    player.send(cResNPCBuy, seed, 0);
+// --- who may trade; each tells why not
+
+const Npc *merchant(Player &player, uint32_t id) {
+    const Npc *npc = Npc::near(player, id);
+    if (!npc) player.alert(TOO_FAR);
+    return npc;
+}
+
+bool isMember(Player &player) {
+    if (vipLevel(player.me) == 0) player.alert(NO_MEMBER);
+    return vipLevel(player.me) > 0;
+}
+
+// --- trading
+
+// Wire form: uint shop, int page, slot, goods id, type.
+struct Order {
+    uint32_t shop;
+    int page, slot, goodsId, type;
+
+    static Order read(Packet &in) {
+        return {in.read_uint(), in.read_int(), in.read_int(), in.read_int(), in.read_int()};
+    }
+};
+
+void buy(Player &player, const Offers &offers, const Order &order, int count) {
+    auto offer = std::find_if(offers.begin(), offers.end(),
+                              [&](const Offer &one) { return one.slot == order.slot && one.type == order.type; });
+    if (offer == offers.end()) return player.alert("没有这件商品");
+    if (count < 1) return player.alert("请选择购买数量");
+    if (count > MOST_AT_ONCE) return player.alert("一次最多购买" + std::to_string(MOST_AT_ONCE) + "件");
+
+    int price = offer->discount > 0 && hasMallDiscount(player.me) ? offer->discount : offer->price;
+    int64_t cost = int64_t(price) * count;
+    Item bought = makeItem(offer->type, count);
+    if (offer->money == BOUND_GOLD || offer->money == BOUND_INGOTS) bought.flags |= resmng::ITEM_FLAG_BIND;
+    if (!player.bag.hasRoomFor(offer->type, count) || !player.pay(offer->money, cost)) return;
+    if (!player.bag.give(bought)) player.earn(offer->money, cost);  // the room was on a stack of the other binding
+}
+
+// Wire form: int position, type. Null, with a notice, when something else lies there by now.
+const Item *namedItem(Player &player, Packet &in) {
+    const Item *item = player.bag.at(in.read_int());
+    if (item && item->type == in.read_int() && data::propItem.find(item->type)) return item;
+    player.alert("物品不存在");
+    return nullptr;
 }
 
 void sell(Player &player, Packet &in) {
+    const Item *named = namedItem(player, in);
+    if (!named) return;
+    const Item item = *named;
+    const int price = data::propItem.find(item.type)->price;
+    if (!Bag::isInBag(item.position) || price <= 0) return player.alert("该物品不能出售");
+
+    player.bag.take(item.position, item.count);
+    player.earn(item.flags & resmng::ITEM_FLAG_BIND ? BOUND_GOLD : GOLD,
+                data::sellPrice(item.type, price, item.count, {item.durability, item.mostDurability}));
+}
+
+void repair(Player &player, Packet &in) {
+    const Item *named = namedItem(player, in);
+    if (!named) return;
+    Item item = *named;
+    if (item.durability >= item.mostDurability) return player.alert("该装备无需修理");
+    int64_t cost = data::repairCost(data::propItem.find(item.type)->price, {item.durability, item.mostDurability});
+    if (!player.pay(GOLD, cost)) return;
+
+    item.durability = item.mostDurability;
+    item.state = 0;
+    player.bag.put(item);
+}
+
+void buyOfNpcOrMall(Player &player, Packet &in) {
+    Order order = Order::read(in);
+    int count = in.read_int();
+    if (order.shop == MALL_ID) {
+        buy(player, mallOffers(order.page), order, count);
+    } else if (const Npc *owner = merchant(player, order.shop)) {
+        buy(player, npcOffers(*owner, order.page), order, count);
+        player.send(cResNPCBuy, order.shop, 0);
+    }
+}
+
+template <void (*trade)(Player &, Packet &)>
+void atMerchant(Player &player, Packet &in) {
+    if (merchant(player, in.read_uint())) trade(player, in);
+}
+
+template <void (*trade)(Player &, Packet &)>
+void atVipShop(Player &player, Packet &in) {
     in.read_uint();
-    Item *item = player.bag.at(in.read_int());
-    const data::PropItem *row = item && Bag::isInBag(item->position) ? data::propItem.find(item->type) : nullptr;
-    if (!row) return;
-    int count = item->count;
-    player.bag.take(item->position, count);
-    player.earn(GOLD, std::max(int64_t(row->price) / 4 * count, int64_t(1)));
+    if (isMember(player)) trade(player, in);
 }
 
 const Answers rows{
+    {cReqVcoinShopList,
+     [](Player &player, Packet &in) {
+         int page = in.read_int();
+         sendPage(player, cResNPCShop, MALL_ID, "", page, mallOffers(page));
+     }},
     {cReqNPCShop,
      [](Player &player, Packet &in) {
-         uint32_t seed = in.read_uint();
-         sendShop(player, seed, in.read_int() % SECOND_TAB);
+         const Npc *owner = merchant(player, in.read_uint());
+         int page = in.read_int();
+         if (owner) sendPage(player, cResNPCShop, owner->id, owner->name, page, npcOffers(*owner, page));
      }},
-    {cReqVcoinShopList, [](Player &player, Packet &in) { sendShop(player, 0, in.read_int()); }},
-    {cReqNPCBuy, buy},
-    {cReqNPCSell, sell},
+    {cReqVIPShop,
+     [](Player &player, Packet &) {
+         if (isMember(player)) sendPage(player, cResVIPShop, VIP_SHOP_ID, "随身商店", 0, vipOffers());
+     }},
+    {cReqNPCBuy, buyOfNpcOrMall},
+    {cReqVIPBuy,
+     [](Player &player, Packet &in) {
+         if (isMember(player)) buy(player, vipOffers(), Order::read(in), 1);
+     }},
     {cReqNormalSell, sell},
+    {cReqNPCSell, atMerchant<sell>},
+    {cReqVIPSell, atVipShop<sell>},
+    {cReqNPCRepair, atMerchant<repair>},
+    {cReqVIPRepair, atVipShop<repair>},
 };
 
 }  // namespace

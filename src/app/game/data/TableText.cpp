@@ -63,7 +63,8 @@ struct TableText::Builder {
 TableText::TableText(const std::string &json) {
     values_.reserve(json.size() / 4);
     Builder builder{*this, {}, {}};
-    valid_ = nlohmann::json::sax_parse(json, &builder);
+    valid_ = nlohmann::json::sax_parse(json, &builder, nlohmann::json::input_format_t::json, /*strict=*/true,
+                                       /*ignore_comments=*/true);
     if (valid_) values_.push_back(builder.open.back());
 }
 
