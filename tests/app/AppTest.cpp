@@ -210,9 +210,9 @@ TEST(App, NothingOfACharacterReachesTheNext) {
         std::weak_ptr<GameRole> role = GameData::userData()->m_pMainRole;
         old.newItem = {{1, 10001}};
         old.isGetActivityPrize = "prize";
-        ShowRuleManager::showMessage("Aldo's rules");
+        ShowRuleManager::showMessage(ui::hudOrScene(), "Aldo's rules");
         FadeMsgPanel::show_common_msg("Aldo's toast");
-        popupConfirmCancelPanel("Aldo's question");
+        popupConfirmCancelPanel(ui::hudOrScene(), "Aldo's question");
         client.stage.advance(0.5);
         EXPECT_EQ(wordsOf("Aldo's"), 3);
         client.server.push(Packet::make(NetProtocol::cNotifyLevelChange, 99));  // on its way when he leaves
@@ -234,7 +234,7 @@ TEST(App, NothingOfACharacterReachesTheNext) {
         client.stage.advance(0.5);
         EXPECT_EQ(wordsOf("Aldo's"), 0);
         EXPECT_NE(UserDataInfo::getInstance().getMainRole().mLevel, 99);
-        ShowRuleManager::showMessage("Berta's rules");
+        ShowRuleManager::showMessage(ui::hudOrScene(), "Berta's rules");
         EXPECT_EQ(wordsOf("Berta's"), 1);
     }
 }

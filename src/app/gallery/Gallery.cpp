@@ -49,19 +49,20 @@ void toasts(Node &scene) {
     UserDataInfo::getInstance().addRollMsg("恭喜玩家【剑啸九州】在祈宝阁中获得轩辕剑·至尊，大家快来围观！");
 }
 
-void question(Node &) {
-    confirmThen("确定要花费200元宝购买5个双倍宝典吗？", nullptr);
+void question(Node &scene) {
+    confirmThen(scene, "确定要花费200元宝购买5个双倍宝典吗？", nullptr);
 }
 
-void message(Node &) {
+void message(Node &scene) {
     tell(
+        scene,
         "您当前的客户端版本过低，部分功能可能无法正常使用。\n\n请前往应用商店更新到最新版本，更新期间您的角色数据不会受"
         "到影响。");
 }
 
 void notice(Node &scene) {
     auto board = std::make_shared<GameNoticePanel>();
-    showPopup(board, &scene);
+    showPopupIn(scene, board);
     board->showContent(
         "{color='#ffe7ad',size=28}新区【龙腾四海】火爆开启###"
         "亲爱的玩家：###"
@@ -128,8 +129,8 @@ void cells(Node &scene) {
     grid.cell(1)->setSelected(true);
 }
 
-void tip(Node &) {
-    ItemManager::showItemTips(owned(20037, 7, 1, resmng::ITEM_FLAG_BIND));
+void tip(Node &scene) {
+    ItemManager::showItemTips(scene, owned(20037, 7, 1, resmng::ITEM_FLAG_BIND));
 }
 
 void rewards(Node &scene) {
@@ -148,24 +149,25 @@ void rewards(Node &scene) {
 
 // --- choices and explanations
 
-void count(Node &) {
-    showPopup(std::make_shared<CountDialog>(CountDialog::Question{
-        .title = "请确定要扩增的背包格子数量", .maximum = 30, .tooMany = "超过背包格子限制", .price = [](int count) {
-            return count * 10;
-        }}));
+void count(Node &scene) {
+    showPopup(scene,
+              std::make_shared<CountDialog>(CountDialog::Question{.title = "请确定要扩增的背包格子数量",
+                                                                  .maximum = 30,
+                                                                  .tooMany = "超过背包格子限制",
+                                                                  .price = [](int count) { return count * 10; }}));
 }
 
-void picker(Node &) {
+void picker(Node &scene) {
     PickerDialog::Items items{owned(20037, 7), owned(20019, 3), owned(10053, 0, 20), owned(30030), owned(40113)};
-    showPopup(std::make_shared<PickerDialog>("请选择装备", items, nullptr));
+    showPopup(scene, std::make_shared<PickerDialog>("请选择装备", items, nullptr));
 }
 
-void emptyPicker(Node &) {
-    showPopup(std::make_shared<PickerDialog>("神符", PickerDialog::Items{}, nullptr));
+void emptyPicker(Node &scene) {
+    showPopup(scene, std::make_shared<PickerDialog>("神符", PickerDialog::Items{}, nullptr));
 }
 
-void rules(Node &) {
-    showPopup(std::make_shared<BriefPopup>(data::ruleTexts.find("GuildUpInfo")->text));
+void rules(Node &scene) {
+    showPopup(scene, std::make_shared<BriefPopup>(data::ruleTexts.find("GuildUpInfo")->text));
 }
 
 void guide(Node &scene) {

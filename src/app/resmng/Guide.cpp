@@ -1,9 +1,8 @@
 #include "app/resmng/Guide.h"
 
 #include "app/game/data/Guides.h"
-#include "app/game/main/GameUILayer.h"
 #include "app/game/model/DataForOnlyUser.h"
-#include "app/scenes/LayerManager.h"
+#include "app/ui/Hud.h"
 
 namespace resmng {
 
@@ -43,7 +42,7 @@ void showGuide(int panel, int step) {
     GuideInfo info{panel, step};
     auto shown = guide_layer_only.lock();
     if ((shown && shown->onStage()) || checkGuideIsPlay(info) || !makeGuidePanel) return;
-    GameUILayer *hud = LayerManager::getInstance().getUILayer();
+    ui::Hud *hud = ui::Hud::current();
     if (!hud) return;
     auto guide = makeGuidePanel(info);
     hud->addChild(guide, OVER_ALL);

@@ -4,6 +4,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/LocalStorage.h"
+#include "app/ui/Hud.h"
 #include "app/ui/Question.h"
 #include "engine/core/Device.h"
 #include "engine/core/Engine.h"
@@ -59,7 +60,8 @@ bool showUpdateTips() {
     constexpr int OLDEST_VERSION = 25000;
     int64_t version = localStorage().number("local-version");  // 0: not installed from a store
     if (version == 0 || version >= OLDEST_VERSION) return false;
-    ui::tell(platform() == engine::Platform::Ios ? "检测到版本更新，请前往AppStore进行更新！"
+    ui::tell(ui::hudOrScene(),
+             platform() == engine::Platform::Ios ? "检测到版本更新，请前往AppStore进行更新！"
                                                  : "检测到版本更新，请下载最新版本后再进入游戏！",
              [] {
                  if (bridges().openStorePage && !edition().storePage.empty())

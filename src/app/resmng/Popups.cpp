@@ -1,14 +1,14 @@
 #include "app/resmng/Popups.h"
 
 #include "app/game/model/UserDataInfo.h"
-#include "app/scenes/LayerManager.h"
+#include "app/ui/Hud.h"
 
 namespace resmng {
 
-void popupConfirmCancelPanel(std::string_view text, ui::Answer accept, ui::Answer cancel) {
+void popupConfirmCancelPanel(engine::Node &owner, std::string_view text, ui::Answer accept, ui::Answer cancel) {
     static ui::PopupSlot question(ui::PopupSlot::Replace);
-    if (!LayerManager::getInstance().getUILayer()) return;
-    question.open([&] { return ui::questionBox(text, std::move(accept), std::move(cancel)); });
+    if (!ui::Hud::current()) return;
+    question.open(owner, [&] { return ui::questionBox(text, std::move(accept), std::move(cancel)); });
 }
 
 void addToChat(const std::string &channel, const std::string &text) {

@@ -15,7 +15,8 @@ inline std::shared_ptr<ui::Popup> popupConfirmCancel(std::string_view text, ui::
 }
 
 // A question on the HUD, in place of the one before, which gets no answer. Nothing happens without a HUD.
-void popupConfirmCancelPanel(std::string_view text, ui::Answer accept = nullptr, ui::Answer cancel = nullptr);
+void popupConfirmCancelPanel(engine::Node &owner, std::string_view text, ui::Answer accept = nullptr,
+                             ui::Answer cancel = nullptr);
 
 // A line of the system in the chat.
 void addToChat(const std::string &channel, const std::string &text);

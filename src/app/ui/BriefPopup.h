@@ -2,7 +2,7 @@
 // title. A tap on the cross or beside it closes it.
 //
 //     ui::PopupSlot rules_{ui::PopupSlot::Toggle};
-//     view().onTap("Button_rules", [this] { rules_.open([] { return std::make_shared<ui::BriefPopup>(RULES); }); });
+//     rules_.open(*this, [] { return std::make_shared<ui::BriefPopup>(RULES); });
 #pragma once
 
 #include <string_view>

@@ -1,6 +1,6 @@
 // Asks how many, with plus, minus and the price.
 //
-//     counts_.open([this] {
+//     counts_.open(*this, [this] {
 //         return std::make_shared<ui::CountDialog>(ui::CountDialog::Question{
 //             .title = "请确定要扩增的背包格子数量", .maximum = 30, .tooMany = "超过背包格子限制",
 //             .price = [](int count) { return count * 10; }, .accept = [](int count) { buyCells(count); }});

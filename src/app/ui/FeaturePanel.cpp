@@ -3,10 +3,11 @@
 #include "engine/core/Engine.h"
 #include "engine/graphics/Pictures.h"
 
-FeaturePanel::FeaturePanel(CloseCallback close, std::string_view layout) : close_(std::move(close)) {
+FeaturePanel::FeaturePanel(CloseCallback close, std::string_view layout, std::string_view closeButton)
+    : close_(std::move(close)) {
     if (layout.empty()) return;
     view_ = addLayout(layout);
-    view_.onTap("Button_close", [this] { this->close(); });
+    ui::onTap(closeButton.empty() ? view_.find("Button_close") : view_.get(closeButton), [this] { this->close(); });
 }
 
 FeaturePanel::~FeaturePanel() {
@@ -16,6 +17,12 @@ FeaturePanel::~FeaturePanel() {
 
 void FeaturePanel::close() {
     if (CloseCallback callback = std::exchange(close_, nullptr)) callback();
+}
+
+float FeaturePanel::scaleToFit() const {
+    constexpr float OVERHANG = 40;  // of buttons on its corners
+    float screen = engine::Engine::get().screen().width, width = view_ ? view_.root()->size().width : 0;
+    return width == screen ? 1 : std::min(1.f, screen / (width + OVERHANG));
 }
 
 ui::LayoutView FeaturePanel::addLayout(std::string_view file, int z) {

@@ -2,7 +2,7 @@
 //
 //     ui::getJson(url, weak_from_this(), {"data"},
 //                 [this](const engine::Json &answer) { show(answer["data"]); },
-//                 [this] { ui::confirmThen("请求失败,重新请求", [this] { ask(); }); });
+//                 [this] { ui::confirmThen(*this, "请求失败,重新请求", [this] { ask(); }); });
 #pragma once
 
 #include <functional>

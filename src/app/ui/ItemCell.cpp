@@ -3,10 +3,10 @@
 #include "app/game/data/SimpleItem.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemManager.h"
-#include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/LayoutView.h"
+#include "app/ui/Popup.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Layout.h"
 #include "native/items/NetItem.h"
@@ -122,10 +122,7 @@ void ItemCell::setSelected(bool selected) {
 void ItemCell::tapped() {
     if (view_.tapped) return std::function<void()>(view_.tapped)();
     std::shared_ptr<NetItem> item = view_.item ? view_.item : ItemManager::getLocalNetItem(view_.typeId);
-    ItemTipsPanel *tip = ItemManager::showItemTips(item, item->mPosition, view_.tip);
-    if (!tip) return;
-    tip->duihuan_callback = view_.exchanged;
-    tip->destroy_callback = view_.destroyed;
+    ItemManager::showItemTips(windowOf(*this), {item, item->mPosition, view_.tip, view_.exchanged, view_.destroyed});
 }
 
 std::shared_ptr<Widget> ItemCell::cloneSelf() const {

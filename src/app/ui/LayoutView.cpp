@@ -1,6 +1,7 @@
 #include "app/ui/LayoutView.h"
 
 #include "app/game/audio/GameAudio.h"
+#include "engine/core/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DigitLabel.h"
 #include "engine/ui/ImageView.h"
@@ -48,17 +49,30 @@ void onHold(engine::Widget *widget, std::function<void()> action) {
     });
 }
 
-LayoutView::LayoutView(std::string_view file) : loaded_(engine::Layout::load(file)), root_(loaded_.get()) {}
+LayoutView::LayoutView(std::string_view file) : loaded_(engine::Layout::load(file)), root_(loaded_.get()) {
+    if (root_ && root_->name().empty()) root_->setName(std::string(file.substr(file.rfind('/') + 1)));
+}
+
+// A root without a name of its own bears that of its file, so the way down from it tells the layout.
+void LayoutView::complain(std::string_view name) const {
+    if (!root_) return;
+    std::string way;
+    for (const engine::Node *node = root_; node; node = node->parent())
+        if (!node->name().empty()) way.insert(0, node->name() + "/");
+    engine::logError("layout: %s%s %s", way.c_str(), std::string(name).c_str(),
+                     has(name) ? "is of another kind" : "is missing");
+}
 
 void LayoutView::onTap(std::string_view name, std::function<void()> action, TapOptions options) const {
     ui::onTap(get(name), std::move(action), options);
 }
 
 void LayoutView::setText(std::string_view name, std::string_view text) const {
-    engine::Widget *widget = get(name);
-    if (auto *label = dynamic_cast<engine::Label *>(widget)) label->setText(text);
-    if (auto *button = dynamic_cast<engine::Button *>(widget)) button->setTitle(text);
-    if (auto *digits = dynamic_cast<engine::DigitLabel *>(widget)) digits->setText(text);
+    engine::Widget *widget = find(name);
+    if (auto *label = dynamic_cast<engine::Label *>(widget)) return label->setText(text);
+    if (auto *button = dynamic_cast<engine::Button *>(widget)) return button->setTitle(text);
+    if (auto *digits = dynamic_cast<engine::DigitLabel *>(widget)) return digits->setText(text);
+    complain(name);
 }
 
 void LayoutView::setColor(std::string_view name, engine::Color color) const {
@@ -66,9 +80,10 @@ void LayoutView::setColor(std::string_view name, engine::Color color) const {
 }
 
 void LayoutView::setPicture(std::string_view name, std::string_view picture) const {
-    engine::Widget *widget = get(name);
-    if (auto *image = dynamic_cast<engine::ImageView *>(widget)) image->setPicture(picture);
-    if (auto *button = dynamic_cast<engine::Button *>(widget)) button->setNormal(picture);
+    engine::Widget *widget = find(name);
+    if (auto *image = dynamic_cast<engine::ImageView *>(widget)) return image->setPicture(picture);
+    if (auto *button = dynamic_cast<engine::Button *>(widget)) return button->setNormal(picture);
+    complain(name);
 }
 
 void LayoutView::setPercent(std::string_view name, double value, double maximum) const {

@@ -4,8 +4,8 @@
 //     view_.onTap("Button_close", [this] { close(); });
 //     view_.setText("Label_money", money);
 //
-// A name that the layout lacks is skipped: optional parts need no test. The tests that load every layout say when a
-// name is missing that shouldn't be.
+// A name that the layout lacks, or that is a widget of another kind, is an error in the log, and then skipped. `find`
+// and `has` serve what is optional.
 #pragma once
 
 #include <functional>
@@ -30,7 +30,7 @@ void onHold(engine::Widget *widget, std::function<void()> action);
 
 class LayoutView {
 public:
-    LayoutView() = default;  // empty: every name is missing
+    LayoutView() = default;  // empty: every name is missing, and none is missed
     explicit LayoutView(std::string_view file);
     // Part of another view: look-ups start below `root`.
     explicit LayoutView(engine::Widget *root) : root_(root) {}
@@ -42,8 +42,16 @@ public:
 
     // The match nearest to the root; null when it is missing or of another kind.
     template <class T = engine::Widget>
-    T *get(std::string_view name) const {
+    T *find(std::string_view name) const {
         return root_ ? root_->find<T>(name) : nullptr;
+    }
+    bool has(std::string_view name) const { return find(name) != nullptr; }
+    // The same for what has to be there.
+    template <class T = engine::Widget>
+    T *get(std::string_view name) const {
+        T *found = find<T>(name);
+        if (!found) complain(name);
+        return found;
     }
     LayoutView part(std::string_view name) const { return LayoutView(get(name)); }
 
@@ -58,6 +66,8 @@ public:
     void setBright(std::string_view name, bool bright) const;
 
 private:
+    void complain(std::string_view name) const;
+
     std::shared_ptr<engine::Widget> loaded_;
     engine::Widget *root_ = nullptr;
 };

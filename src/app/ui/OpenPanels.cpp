@@ -3,10 +3,10 @@
 #include <climits>
 
 #include "app/game/audio/GameAudio.h"
-#include "app/game/main/AttackModes.h"
-#include "app/game/main/GameUILayer.h"
 #include "app/ui/FeaturePanel.h"
+#include "app/ui/Hud.h"
 #include "app/ui/Later.h"
+#include "app/ui/Popup.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Panel.h"
@@ -17,7 +17,7 @@ using namespace resmng;
 namespace {
 constexpr double GROWTH = 0.2, BEFORE_SHOW = 0.07, FADE = 0.15;
 constexpr float SEED = 75;  // points: a panel begins as small as a button
-constexpr int REFRESH = 7250;
+constexpr int REFRESH = 7250, GROWING = 7251;
 }  // namespace
 
 bool OpenPanels::mayOpen(PanelKey key) const {
@@ -47,7 +47,7 @@ std::shared_ptr<FeaturePanel> OpenPanels::make(PanelKey key, const PanelOpener &
         args);
     if (!panel) return nullptr;
     *self = panel.get();
-    panel->setPosition(opener.place ? opener.place(hud_) : Engine::get().center());
+    panel->setPosition(placeOf(key));
     return panel;
 }
 
@@ -59,10 +59,8 @@ bool OpenPanels::add(PanelKey key, std::shared_ptr<FeaturePanel> panel, int laye
     }
     if (!panel || !mayOpen(key)) return false;
 
-    std::vector<PanelKey> others;
-    for (const auto &[open, there] : ui_layer_tbl_)
-        if (open != MAIN_BUTTON_INFO && (key == RELIVE_INFO || isPanelMutex(open, key))) others.push_back(open);
-    for (PanelKey other : others) remove(other);
+    for (PanelKey open : keys())
+        if (open != MAIN_BUTTON_INFO && (key == RELIVE_INFO || isPanelMutex(open, key))) remove(open);
 
     ui_layer_tbl_[key] = panel;
     layers[layer]->addChild(panel);
@@ -70,7 +68,7 @@ bool OpenPanels::add(PanelKey key, std::shared_ptr<FeaturePanel> panel, int laye
     playDefineAction(*panel, key, [this, key, panel = panel.get()] {
         if (get(key) == panel) panel->show();
     });
-    hud_.attackModes->show(false);
+    hud_.panelOpened();
     return true;
 }
 
@@ -84,13 +82,17 @@ bool OpenPanels::remove(PanelKey key) {
     if (found == ui_layer_tbl_.end()) return false;
     std::shared_ptr<FeaturePanel> panel = std::move(found->second);
     ui_layer_tbl_.erase(found);
+    ui::closePopupsOf(*panel);
 
     auto finish = [panel = panel.get()] {
         if (panel->exit_cb_) panel->exit_cb_();
         panel->remove();
     };
     engine::Widget *background = panel->getActionBg();
-    if (!background || !background->onStage()) return finish(), true;
+    if (!background || !background->onStage()) {
+        finish();
+        return true;
+    }
     // A second tap on the button that closed it does nothing, nor does it reach what lies behind.
     auto *cover = panel->add(std::make_shared<engine::Panel>(background->size()), INT_MAX);
     cover->align({0.5, 0.5}, {0, 0});
@@ -100,10 +102,32 @@ bool OpenPanels::remove(PanelKey key) {
 }
 
 void OpenPanels::removeAll() {
+    for (PanelKey key : keys())
+        if (key != RELIVE_INFO && key != NPC_TALK_INFO) remove(key);
+}
+
+std::vector<PanelKey> OpenPanels::keys() const {
     std::vector<PanelKey> keys;
-    for (const auto &[key, panel] : ui_layer_tbl_)
-        if (key != RELIVE_INFO && key != NPC_TALK_INFO) keys.push_back(key);
-    for (PanelKey key : keys) remove(key);
+    for (const auto &[key, panel] : ui_layer_tbl_) keys.push_back(key);
+    return keys;
+}
+
+void OpenPanels::place() {
+    for (const auto &[key, panel] : ui_layer_tbl_) {
+        panel->stopByTag(GROWING);
+        panel->setPosition(placeOf(key));
+        panel->setScale(scaleOf(*panel));
+    }
+}
+
+engine::Vec2 OpenPanels::placeOf(PanelKey key) const {
+    const PanelOpener &opener = openerOf(key);
+    return opener.place ? opener.place(hud_) : Engine::get().center();
+}
+
+float OpenPanels::scaleOf(const engine::Node &node) const {
+    auto *panel = dynamic_cast<const FeaturePanel *>(&node);
+    return std::min(hud_.global_ui_scale_, panel ? panel->scaleToFit() : 1);
 }
 
 void OpenPanels::refresh(PanelKey key) {
@@ -111,19 +135,21 @@ void OpenPanels::refresh(PanelKey key) {
     if (found == ui_layer_tbl_.end()) return;
     // Once a frame at most: a packet may change a whole bag, item by item.
     FeaturePanel *panel = found->second.get();
-    ui::laterOnce(
-        *panel, 0, [panel] { panel->refresh(); }, REFRESH);
+    auto refresh = [this, key, panel] {
+        if (get(key) == panel) panel->refresh();
+    };
+    ui::laterOnce(*panel, 0, refresh, REFRESH);
 }
 
 void OpenPanels::playDefineAction(engine::Node &node, PanelKey key, std::function<void()> then) {
     engine::Size screen = Engine::get().screen();
     node.setScale(SEED / screen.width, SEED / screen.height);
-    engine::Action growth = engine::scaleTo(GROWTH, hud_.global_ui_scale_);
+    engine::Action growth = engine::scaleTo(GROWTH, scaleOf(node));
     if (engine::Widget *button = hud_.buttonOf(key)) {
         engine::Vec2 place = node.position();
         node.setPosition(button->screenArea().center());
         growth = engine::parallel({growth, engine::moveTo(GROWTH, place)});
     }
-    if (!then) return (void)node.run(growth);
-    node.run(engine::sequence({growth, engine::delay(BEFORE_SHOW), engine::call(std::move(then))}));
+    node.run(growth, GROWING);
+    if (then) ui::later(node, GROWTH + BEFORE_SHOW, std::move(then));
 }

@@ -4,16 +4,13 @@
 
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "app/ui/Panels.h"
 
-namespace engine {
-class Node;
-}
-
 class OpenPanels {
 public:
-    explicit OpenPanels(GameUILayer &hud) : hud_(hud) {}
+    explicit OpenPanels(ui::Hud &hud) : hud_(hud) {}
 
     // The panel under the key, opened now or before; null when it may not open.
     FeaturePanel *open(resmng::PanelKey key, const PanelArgs &args = {});
@@ -24,14 +21,18 @@ public:
     bool remove(resmng::PanelKey key);
     void removeAll();  // but those of the dead and of a talk
     void refresh(resmng::PanelKey key);
+    std::vector<resmng::PanelKey> keys() const;
+    void place();  // the screen has changed
 
     // Grows out of the key's button, or where it stands; `then` comes a moment later.
     void playDefineAction(engine::Node &node, resmng::PanelKey key, std::function<void()> then = nullptr);
 
 private:
     bool mayOpen(resmng::PanelKey key) const;
+    engine::Vec2 placeOf(resmng::PanelKey key) const;
+    float scaleOf(const engine::Node &node) const;
     std::shared_ptr<FeaturePanel> make(resmng::PanelKey key, const PanelOpener &opener, const PanelArgs &args);
 
-    GameUILayer &hud_;
+    ui::Hud &hud_;
     std::map<resmng::PanelKey, std::shared_ptr<FeaturePanel>> ui_layer_tbl_;
 };

@@ -1,30 +1,30 @@
-// How the HUD opens its panels: one row a panel key.
+// The windows of the running game, as handlers and other windows reach them. A window's own source file says under
+// which key it opens, and nothing else has to know it:
 //
-//     hud(&GameUILayer::openPanel, resmng::BOTTOM_ROLE_INFO, 5);            // on its fifth tab
-//     hud(&GameUILayer::openPanel, resmng::BOTTOM_SETTING_INFO, "skill");
+//     const PanelRow row = panelRow<FriendPanel>(resmng::BOTTOM_FRIEND_INFO);
 //
-// A panel's own source file says how it is made, and nothing else has to know it:
+//     openPanel(resmng::BOTTOM_ROLE_INFO, 5);                                  // on its fifth tab
+//     if (auto *chat = openPanel<ChatPanel>()) chat->whisperTo(name);
+//     if (auto *smelter = findPanel<SmelterPanel>()) smelter->autoBuyCallBack(type, position);
+//     refreshPanel(resmng::BOTTOM_FRIEND_INFO);
 //
-//     const PanelRow row{resmng::BOTTOM_ROLE_INFO, {.make = [](FeaturePanel::CloseCallback close, const PanelArgs
-//     &args) {
-//         return std::make_shared<RoleInfoPanel>(std::move(close), args.num(0, 1));
-//     }}};
-//
-// A panel that nobody makes yet is a small window with its name.
+// Each call does nothing when its window is not there: one that opens later reads the client state, where the handler
+// has stored everything before.
 #pragma once
 
 #include <functional>
 #include <initializer_list>
 #include <memory>
 #include <string>
-#include <string_view>
+#include <typeinfo>
 
 #include "app/resmng/PanelKeys.h"
 #include "app/resmng/Texts.h"
-#include "engine/core/Types.h"
+#include "app/ui/FeaturePanel.h"
 
-class FeaturePanel;
-class GameUILayer;
+namespace ui {
+class Hud;
+}
 
 // What an opener is told beside the key: tabs, ids, names; {2, position} are two of them.
 class PanelArgs : public resmng::Fields {
@@ -39,18 +39,59 @@ public:
 };
 
 struct PanelOpener {
-    using Make = std::function<std::shared_ptr<FeaturePanel>(std::function<void()> close, const PanelArgs &args)>;
+    using Make = std::function<std::shared_ptr<FeaturePanel>(FeaturePanel::CloseCallback close, const PanelArgs &args)>;
     using Then = std::function<void(FeaturePanel &panel, const PanelArgs &args)>;
 
-    Make make;
-    Then opened = nullptr;                                                // once it is on the screen
-    Then again = nullptr;                                                 // it was asked for while it was open
-    std::function<engine::Vec2(const GameUILayer &hud)> place = nullptr;  // the screen's centre unless given
-    int layer = 1;                                                        // 3: above other panels
+    Make make = nullptr;    // may give null: it doesn't open now
+    Then opened = nullptr;  // once it is on the screen
+    Then again = nullptr;   // it was asked for while it was open
+    // Of its origin; the screen's centre unless given. Asked again when the screen changes.
+    std::function<engine::Vec2(const ui::Hud &hud)> place = nullptr;
+    int layer = 1;  // 3: above other panels
 };
 
 struct PanelRow {
-    PanelRow(resmng::PanelKey key, PanelOpener opener);
+    PanelRow(resmng::PanelKey key, PanelOpener opener, const std::type_info &type = typeid(FeaturePanel));
 };
 
+// Unless the opener says otherwise, a Panel is made of its close callback, and of the arguments if it takes them.
+template <class Panel>
+PanelRow panelRow(resmng::PanelKey key, PanelOpener opener = {}) {
+    using Close = FeaturePanel::CloseCallback;
+    if constexpr (std::is_constructible_v<Panel, Close, const PanelArgs &>) {
+        if (!opener.make)
+            opener.make = [](Close close, const PanelArgs &args) {
+                return std::make_shared<Panel>(std::move(close), args);
+            };
+    } else if constexpr (std::is_constructible_v<Panel, Close>) {
+        if (!opener.make)
+            opener.make = [](Close close, const PanelArgs &) { return std::make_shared<Panel>(std::move(close)); };
+    }
+    return {key, std::move(opener), typeid(Panel)};
+}
+
 const PanelOpener &openerOf(resmng::PanelKey key);
+resmng::PanelKey keyOfPanel(const std::type_info &type);  // the first one of its rows
+
+// The panel under the key, opened now or before; null when it may not open.
+FeaturePanel *openPanel(resmng::PanelKey key, const PanelArgs &args = {});
+template <class Panel>
+Panel *openPanel(const PanelArgs &args = {}) {
+    return dynamic_cast<Panel *>(openPanel(keyOfPanel(typeid(Panel)), args));
+}
+
+// Null: not open.
+FeaturePanel *findPanel(resmng::PanelKey key);
+FeaturePanel *findPanel(bool (*fits)(const FeaturePanel &panel));
+template <class Panel>
+Panel *findPanel() {
+    return static_cast<Panel *>(
+        findPanel([](const FeaturePanel &panel) { return dynamic_cast<const Panel *>(&panel) != nullptr; }));
+}
+
+bool closePanel(resmng::PanelKey key);  // false: it was not open
+void closeAllPanels();                  // but those of the dead and of a talk
+
+// Its refresh() follows, once a frame however often this is called.
+void refreshPanel(resmng::PanelKey key);
+void refreshPanels();  // items or money have changed: whatever is open

@@ -1,6 +1,6 @@
 // Lets the player choose one of his items.
 //
-//     ui::showPopup(std::make_shared<ui::PickerDialog>(
+//     ui::showPopup(*this, std::make_shared<ui::PickerDialog>(
 //         "神符", charms, [this](const std::shared_ptr<NetItem> &charm) { useCharm(charm); }));
 #pragma once
 

@@ -1,8 +1,8 @@
 #include "app/ui/Popup.h"
 
-#include "app/game/main/GameUILayer.h"
-#include "app/scenes/LayerManager.h"
+#include "app/ui/Hud.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/Panel.h"
 
 namespace ui {
@@ -10,14 +10,33 @@ namespace ui {
 namespace {
 
 constexpr engine::Color SHADE{0, 0, 0, 130};
-constexpr int ABOVE_SCREENS = 100;
+constexpr int ABOVE_SCREENS = 100, TIE = 7211;
+
+// When it leaves the stage with its parent, another node is removed.
+class Tie : public engine::Node {
+public:
+    explicit Tie(engine::Node &other) : other_(other.shared()) { setVisible(false); }
+    ~Tie() override { pull(); }  // its parent may never have been on the stage
+    void onExit() override { pull(); }
+
+private:
+    void pull() {
+        auto other = std::exchange(other_, {}).lock();
+        if (other && engine::Engine::exists()) other->remove();
+    }
+
+    std::weak_ptr<engine::Node> other_;
+};
 
 }  // namespace
 
-Popup::Popup(std::string_view layout, Outside outside) : FeaturePanel([this] { remove(); }, layout) {
-    // So large that it covers the screen wherever the popup stands.
-    engine::Size screen = engine::Engine::get().screen();
-    auto *shade = add(std::make_shared<engine::Panel>(engine::Size{screen.width * 3, screen.height * 3}), -1);
+Popup::Popup(std::string_view layout, Outside outside, std::string_view closeButton)
+    : FeaturePanel([this] { remove(); }, layout, closeButton) {
+    auto *shade = add(std::make_shared<engine::Panel>(), -1);
+    engine::followScreen(*this, [this, shade](engine::Size screen) {
+        shade->setSize({screen.width * 3, screen.height * 3});  // covers the screen wherever the popup stands
+        setScale(scaleToFit());
+    });
     shade->align({0.5, 0.5}, {0, 0});
     shade->setFill(SHADE);
     shade->setTouchable(true);
@@ -31,26 +50,57 @@ void Popup::onEnter() {
     window->run(engine::ease(engine::Easing::SineOut, engine::scaleTo(0.1, 1)), GROWTH);
 }
 
-void showPopup(std::shared_ptr<engine::Node> popup, engine::Node *host, int z) {
+void showPopup(engine::Node &owner, std::shared_ptr<engine::Node> popup) {
     if (!popup) return;
-    if (!host) {
-        GameUILayer *hud = LayerManager::getInstance().getUILayer();
-        host = hud ? hud->msg_layer_ : engine::Engine::get().scene();
-        if (!hud) z += ABOVE_SCREENS;
-    }
-    popup->setPosition(host->ownPoint(engine::Engine::get().center()) - host->childOrigin());
-    host->addChild(std::move(popup), z);
+    // The second tie takes the first one out of the owner when the popup leaves by itself.
+    engine::Node *tie = owner.add(std::make_shared<Tie>(*popup), engine::Node::OWN_Z, TIE);
+    popup->add(std::make_shared<Tie>(*tie));
+    if (Hud *hud = Hud::current()) return showPopupIn(*hud->msg_layer_, std::move(popup));
+    showPopupIn(*engine::Engine::get().scene(), std::move(popup), ABOVE_SCREENS);
 }
 
-bool PopupSlot::open(const Make &make, engine::Node *host, int z) {
+void showPopupIn(engine::Node &host, std::shared_ptr<engine::Node> popup, int z) {
+    if (!popup) return;
+    engine::Vec2 center = engine::Engine::get().center();
+    if (dynamic_cast<FeaturePanel *>(&windowOf(host))) {  // moves with its window
+        popup->setPosition(host.ownPoint(center) - host.childOrigin());
+    } else {
+        engine::pinToScreen(*popup, {0.5, 0.5}, host.ownPoint(center) - host.childOrigin() - center);
+    }
+    host.addChild(std::move(popup), z);
+}
+
+void closePopupsOf(engine::Node &owner) {
+    while (owner.removeByTag(TIE)) continue;
+}
+
+engine::Node &windowOf(engine::Node &widget) {
+    for (engine::Node *node = &widget; node; node = node->parent())
+        if (dynamic_cast<FeaturePanel *>(node)) return *node;
+    return hudOrScene();
+}
+
+// Null when the one that is open stays, or only goes.
+std::shared_ptr<engine::Node> PopupSlot::next(const Make &make) {
     if (get()) {
         if (second_ != Ignore) close();
-        if (second_ != Replace) return false;
+        if (second_ != Replace) return nullptr;
     }
     std::shared_ptr<engine::Node> popup = make();
     popup_ = popup;
-    showPopup(std::move(popup), host, z);
-    return get() != nullptr;
+    return popup;
+}
+
+bool PopupSlot::open(engine::Node &owner, const Make &make) {
+    std::shared_ptr<engine::Node> popup = next(make);
+    showPopup(owner, popup);
+    return popup != nullptr;
+}
+
+bool PopupSlot::openIn(engine::Node &host, const Make &make, int z) {
+    std::shared_ptr<engine::Node> popup = next(make);
+    showPopupIn(host, popup, z);
+    return popup != nullptr;
 }
 
 void PopupSlot::close() {

@@ -29,17 +29,17 @@ std::shared_ptr<Popup> messageBox(std::string_view text, Answer read) {
     return box;
 }
 
-void confirmThen(std::string_view text, Answer yes, Answer no, std::function<bool()> still) {
+void confirmThen(engine::Node &owner, std::string_view text, Answer yes, Answer no, std::function<bool()> still) {
     if (still) {
         yes = [yes = std::move(yes), still = std::move(still)] {
             if (still() && yes) yes();
         };
     }
-    showPopup(questionBox(text, std::move(yes), std::move(no)));
+    showPopup(owner, questionBox(text, std::move(yes), std::move(no)));
 }
 
-void tell(std::string_view text, Answer read) {
-    showPopup(messageBox(text, std::move(read)));
+void tell(engine::Node &owner, std::string_view text, Answer read) {
+    showPopup(owner, messageBox(text, std::move(read)));
 }
 
 }  // namespace ui

@@ -1,11 +1,11 @@
-// The one question box and the one message box.
+// The one question box and the one message box. A box goes when its owner does, without an answer.
 //
-//     ui::confirmThen("确定要摧毁" + name + "吗？", [=] { NetSend::destroyItem(position, typeId); });
-//     ui::tell("服务器繁忙，请稍后重试");
+//     ui::confirmThen(*this, "确定要摧毁" + name + "吗？", [=] { NetSend::destroyItem(position, typeId); });
+//     ui::tell(*this, "服务器繁忙，请稍后重试");
 //
 // What a question is about may be gone when the player answers. Then `still` says so, and "yes" does nothing:
 //
-//     ui::confirmThen(text, [=] { sell(item); }, nullptr, [=] { return item.exists(); });
+//     ui::confirmThen(*this, text, [=] { sell(item); }, nullptr, [=] { return item.exists(); });
 //
 // A button of a box gets another name by box->view().setText("Button_accept", "继续挑战").
 #pragma once
@@ -20,8 +20,9 @@ namespace ui {
 
 using Answer = std::function<void()>;
 
-void confirmThen(std::string_view text, Answer yes, Answer no = nullptr, std::function<bool()> still = nullptr);
-void tell(std::string_view text, Answer read = nullptr);
+void confirmThen(engine::Node &owner, std::string_view text, Answer yes, Answer no = nullptr,
+                 std::function<bool()> still = nullptr);
+void tell(engine::Node &owner, std::string_view text, Answer read = nullptr);
 
 // The boxes themselves, for another place than above all windows. Each answer first removes its box.
 std::shared_ptr<Popup> questionBox(std::string_view text, Answer yes = nullptr, Answer no = nullptr);

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "app/game/main/Hud.h"
+#include "app/ui/Hud.h"
 
 namespace {
 
@@ -32,5 +32,5 @@ int resmng::countNtips(PanelKey key) {
 
 void resmng::updateNtips(PanelKey key) {
     key = dotOf(key);
-    hud(&GameUILayer::updateNtips, countNtips(key), key);
+    if (ui::Hud *hud = ui::Hud::current()) hud->updateNtips(countNtips(key), key);
 }

@@ -13,3 +13,8 @@ namespace resmng {
 int countNtips(PanelKey key);    // 0 for a dot that nobody counts
 void updateNtips(PanelKey key);  // counts anew, and tells the HUD
 }  // namespace resmng
+
+// The same by a name that a window's own updateNtips() doesn't hide.
+inline void recountDot(resmng::PanelKey key) {
+    resmng::updateNtips(key);
+}

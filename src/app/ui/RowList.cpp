@@ -1,8 +1,33 @@
 #include "app/ui/RowList.h"
 
+#include "engine/ui/ImageView.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Panel.h"
 
 namespace ui {
+
+namespace {
+
+constexpr int SELECTION = 7260;
+
+// Stays in the middle of its parent. It is no widget, so that neither a list nor a box gives it a place.
+class Middle : public engine::Node {
+public:
+    explicit Middle(engine::Node *cover = nullptr) : cover_(cover) {}
+
+protected:
+    void prepare() override {
+        engine::Size size = parent()->size();
+        setPosition(engine::Vec2{size.width / 2, size.height / 2} - parent()->childOrigin());
+        if (cover_ && cover_->size() != size) cover_->setSize(size);
+    }
+
+private:
+    engine::Node *cover_;  // a child that is as large as the parent
+};
+
+}  // namespace
 
 RowList::RowList(engine::ListView *list, engine::Widget *rowTemplate, int perLine, float cellGap)
     : list_(list), perLine_(std::max(1, perLine)), cellGap_(cellGap) {
@@ -27,7 +52,9 @@ std::shared_ptr<engine::Widget> RowList::makeLine() const {
 
 void RowList::fill(size_t count, const Fill &fill, ScrollPlace place) {
     if (!list_ || !template_) return;
+    if (selected_ >= int(count)) select(-1);
     count_ = int(count);
+    if (empty_) empty_->setVisible(count == 0);
     int lines = (count_ + perLine_ - 1) / perLine_;
     while (list_->count() > lines) list_->removeRow(list_->count() - 1);
     while (list_->count() < lines) list_->append(makeLine());
@@ -38,6 +65,34 @@ void RowList::fill(size_t count, const Fill &fill, ScrollPlace place) {
     }
     if (place == ScrollPlace::Top) list_->scrollToTop();
     if (place == ScrollPlace::Bottom) list_->scrollToBottom();
+}
+
+void RowList::setEmptyText(std::string_view text) {
+    if (!list_) return;
+    if (empty_) empty_->parent()->remove();
+    auto label = std::make_shared<engine::Label>(text, 22, engine::Layout::color("dim"));
+    label->setName("Label_empty");
+    label->setVisible(count_ == 0);
+    empty_ = list_->add(std::make_shared<Middle>())->add(std::move(label));
+    empty_->align({0.5, 0.5}, {0, 0});
+}
+
+void RowList::select(int index) {
+    mark(selected_, false);
+    selected_ = index >= 0 && index < count_ ? index : -1;
+    mark(selected_, true);
+}
+
+void RowList::mark(int index, bool selected) const {
+    engine::Widget *cell = row(index).root();
+    if (!cell) return;
+    cell->removeByTag(SELECTION);
+    if (!selected) return;
+    auto frame = std::make_shared<engine::ImageView>("#row_selected.png");
+    frame->setName("ImageView_selected");
+    frame->setSliced(true);
+    frame->align({0.5, 0.5}, {0, 0});
+    cell->add(std::make_shared<Middle>(frame.get()), 1, SELECTION)->add(frame);
 }
 
 LayoutView RowList::row(int index) const {

@@ -29,9 +29,19 @@ public:
     LayoutView row(int index) const;  // empty when there is none
     engine::ListView *list() const { return list_; }
 
+    // Stands in the middle of the list whenever it is filled with nothing.
+    void setEmptyText(std::string_view text);
+
+    // One row may wear a golden frame. The choice outlasts fill() while there is such a row.
+    void select(int index);                     // -1: none
+    int selected() const { return selected_; }  // -1: none
+
 private:
     std::shared_ptr<engine::Widget> makeLine() const;
+    void mark(int index, bool selected) const;
 
+    engine::Widget *empty_ = nullptr;
+    int selected_ = -1;
     engine::ListView *list_ = nullptr;
     std::shared_ptr<engine::Widget> template_;
     int perLine_ = 1, count_ = 0;

@@ -97,12 +97,15 @@ Make readText(LayoutReader &in) {
         "valign", {{"top", VAlign::Top}, {"center", VAlign::Center}, {"bottom", VAlign::Bottom}}, VAlign::Top);
     bool shadow = in.flag("shadow");
     float outline = in.number("outline");
+    auto fit =
+        in.choice<Label::Fit>("fit", {{"shrink", Label::Fit::Shrink}, {"cut", Label::Fit::Cut}}, Label::Fit::Wrap);
     in.flag("wrap");  // see readItem: the width comes from the container
     WantedSize size = readSize(in);
     return [=] {
         auto label = std::make_shared<Label>(text, style.size, color);
         label->setStyle(style);
         label->setArea(size.size, style.align, valign);
+        label->setFit(fit);
         label->setShadow(shadow);
         label->setOutline(outline);
         return label;

@@ -4,8 +4,8 @@
 
 #include <array>
 
-#include "engine/ui/CachedText.h"
 #include "engine/graphics/NamedPicture.h"
+#include "engine/ui/CachedText.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
@@ -33,6 +33,7 @@ public:
     void setTitleColor(Color color) { titleColor_ = color; }
     Color titleColor() const { return titleColor_; }
     void setTitleSize(float points);
+    Size titleSize() const { return title_.size(); }
     void setTitleStyle(const TextStyle &style) { title_.setStyle(style); }
     void setTitleOffset(Vec2 offset) { titleOffset_ = offset; }  // from the centre
 

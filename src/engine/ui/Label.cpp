@@ -2,43 +2,43 @@
 
 namespace engine {
 
-Label::Label(std::string_view text, float fontSize, Color color) : color_(color) {
-    TextStyle style;
-    style.size = fontSize;
-    text_.setStyle(style);
-    text_.setText(text);
+Label::Label(std::string_view text, float fontSize, Color color) : whole_(text), color_(color) {
+    style_.size = fontSize;
     fitText();
 }
 
 void Label::setText(std::string_view text) {
-    if (text_.setText(text)) fitText();
+    if (text == whole_) return;
+    whole_ = text;
+    fitText();
 }
 
 void Label::setStyle(const TextStyle &style) {
-    TextStyle whole = style;
-    whole.wrapWidth = area_.width;
-    if (text_.setStyle(whole)) fitText();
+    style_ = style;
+    style_.wrapWidth = area_.width;
+    fitText();
 }
 
 void Label::setFontSize(float points) {
-    TextStyle style = text_.style();
-    style.size = points;
-    setStyle(style);
+    style_.size = points;
+    fitText();
 }
 
 void Label::setFont(std::string_view name) {
-    TextStyle style = text_.style();
-    style.font = name;
-    setStyle(style);
+    style_.font = name;
+    fitText();
 }
 
 void Label::setArea(Size area, HAlign align, VAlign valign) {
     area_ = area;
     valign_ = valign;
-    TextStyle style = text_.style();
-    style.wrapWidth = area.width;
-    style.align = align;
-    text_.setStyle(style);
+    style_.wrapWidth = area.width;
+    style_.align = align;
+    fitText();
+}
+
+void Label::setFit(Fit fit) {
+    fit_ = fit;
     fitText();
 }
 
@@ -57,7 +57,37 @@ void Label::setOutline(float width, Color color) {
     outlineColor_ = color;
 }
 
+void Label::squeezeIntoLine() {
+    constexpr float SMALLEST = 13;   // points
+    constexpr size_t LONGEST = 600;  // bytes: more than any line shows
+    CachedText line;
+    TextStyle style = style_;
+    style.wrapWidth = 0;
+    std::string shown = whole_;
+    auto fits = [&](const std::string &text) {
+        line.setStyle(style);
+        line.setText(text);
+        return line.size().width <= area_.width;
+    };
+    while (fit_ == Fit::Shrink && style.size > SMALLEST && !fits(shown)) style.size -= 1;
+    if (!fits(shown)) {
+        auto continues = [&](size_t at) { return (uint8_t(shown[at]) & 0xc0) == 0x80; };
+        size_t length = std::min(shown.size(), LONGEST);
+        while (length > 0 && (continues(length) || !fits(shown.substr(0, length) + "…"))) --length;
+        shown = shown.substr(0, length) + "…";
+    }
+    style.wrapWidth = area_.width;
+    text_.setStyle(style);
+    text_.setText(shown);
+}
+
 void Label::fitText() {
+    if (fit_ != Fit::Wrap && area_.width > 0) {
+        squeezeIntoLine();
+    } else {
+        text_.setStyle(style_);
+        text_.setText(whole_);
+    }
     Size text = area_.width > 0 && area_.height > 0 ? Size{} : text_.size();
     Node::setSize({area_.width > 0 ? area_.width : text.width, area_.height > 0 ? area_.height : text.height});
 }
@@ -76,6 +106,9 @@ void Label::draw(Renderer &, const DrawState &state) {
 
 std::shared_ptr<Widget> Label::cloneSelf() const {
     auto copy = std::make_shared<Label>();
+    copy->whole_ = whole_;
+    copy->style_ = style_;
+    copy->fit_ = fit_;
     copy->text_ = text_;
     copy->color_ = color_;
     copy->area_ = area_;

@@ -28,7 +28,8 @@
 //   grow                   share of the space that is left
 //   collapse               true: takes no place while hidden
 // Kind by kind:
-//   text                   text, fontSize, color, font, bold, wrap, align, valign, shadow, outline, lineHeight
+//   text                   text, fontSize, color, font, bold, wrap, align, valign, shadow, outline, lineHeight;
+//                          fit "shrink" or "cut": stays one line within its width, by a smaller font or a "…"
 //   button                 text, fontSize, color, picture, pressed, disabled, sliced, focused
 //   image                  picture, sliced, borders [l, r, t, b]
 //   digits                 text, picture, cell [w, h], first

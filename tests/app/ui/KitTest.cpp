@@ -112,7 +112,7 @@ TEST(Kit, QuestionsAnswerOnceAndTheHudAsksOne) {
     std::string answers;
     auto ask = [&](const std::string &name) {
         resmng::popupConfirmCancelPanel(
-            name, [&answers, name] { answers += name; }, [&] { answers += "no"; });
+            ui::hudOrScene(), name, [&answers, name] { answers += name; }, [&] { answers += "no"; });
     };
     ask("nobody");
     EXPECT_FALSE(Tour::find("Button_accept"));
@@ -126,7 +126,7 @@ TEST(Kit, QuestionsAnswerOnceAndTheHudAsksOne) {
 
     bool exists = true;
     ui::confirmThen(
-        "sell?", [&] { answers += "!"; }, nullptr, [&] { return exists; });
+        ui::hudOrScene(), "sell?", [&] { answers += "!"; }, nullptr, [&] { return exists; });
     exists = false;
     EXPECT_EQ(Tour::tap("Button_accept"), "");
     EXPECT_EQ(answers, "second");
@@ -197,7 +197,7 @@ TEST(Kit, ACountStaysWithinItsBoundsAndRunsWhileAFingerStays) {
                                                                     .maximum = 30,
                                                                     .price = [](int count) { return count * 10; },
                                                                     .accept = [&](int count) { bought = count; }});
-    ui::showPopup(dialog);
+    ui::showPopup(ui::hudOrScene(), dialog);
     game.stage.advance(0.2);
     EXPECT_EQ(Tour::tap("Button_MinusNum"), "");
     EXPECT_EQ(Tour::tap("Button_PlusNum"), "");

@@ -135,9 +135,9 @@ const AlertCodes rows{
     {SHOW_FASHION_WEAPON, &UserDataInfo::show_fashion_weapon},
     {SHOW_FASHION_CLOAK, &UserDataInfo::show_fashion_cloak},
     {PACKS_NOT_LOADED, [](Text) { setDownloadStatusToUnDone(); }},
-    {OPEN_TASKS, [](Text text) { hud(&GameUILayer::openPanel, MIDDLE_TASK_LIST_INFO, text); }},
-    {OPEN_SKILL_SETTINGS, [](Text) { hud(&GameUILayer::openPanel, BOTTOM_SETTING_INFO, "skill"); }},
-    {OPEN_NEARBY, [](Text) { hud(&GameUILayer::openPanel, BOTTOM_AROUND_INFO, ""); }},
+    {OPEN_TASKS, [](Text text) { openPanel(MIDDLE_TASK_LIST_INFO, text); }},
+    {OPEN_SKILL_SETTINGS, [](Text) { openPanel(BOTTOM_SETTING_INFO, "skill"); }},
+    {OPEN_NEARBY, [](Text) { openPanel(BOTTOM_AROUND_INFO); }},
     {GUIDE, showGuide},
 };
 

@@ -65,7 +65,7 @@ void takeMonthSign(Text text) {
                          &sign.days,    &sign.makeUpCount, &sign.month};
     for (size_t i = 0; i < std::size(rest); ++i) *rest[i] = values[31 + i];
     info().month_sign_info_ = sign;
-    if (values[38] == 1) hud(&GameUILayer::openPanel, THIRTY_LOGIN_REWARD, "");
+    if (values[38] == 1) openPanel(THIRTY_LOGIN_REWARD);
 }
 
 // The items of a chest come one by one; from the second one on the window shows them all.
@@ -75,13 +75,13 @@ void takeChestItem(Text text) {
     std::vector<Won> &items = info().xingybao_last_get_item;
     int64_t &since = info().xingybao_last_get_time;
     bool more = since != 0 && now - since <= CHEST_PAUSE;
-    hud([&](GameUILayer &hud) { more |= hud.getLayerTbl(REWARD_BAOX_PANLE) != nullptr; });
+    more |= findPanel(REWARD_BAOX_PANLE) != nullptr;
     if (!more) {
         items.clear();
         since = now;
     }
     items.push_back({now, fields.text(0), fields.num(1)});
-    if (more) hud(&GameUILayer::openPanel, REWARD_BAOX_PANLE, "");
+    if (more) openPanel(REWARD_BAOX_PANLE);
 }
 
 const AlertCodes rows{

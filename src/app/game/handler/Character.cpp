@@ -151,8 +151,6 @@ std::string gainText(const MoneyChange &change) {
     return text;
 }
 
-constexpr PanelKey MONEY_PANELS[] = {TREASURE_INFO, QIBAO, NPC_SHOP_INFO, VIP_SHOP_INFO, BOTTOM_BAG_INFO, MALL_INFO};
-
 // Wire form: int gold, bound gold, ingots ever topped up, state of the first top-up, ingots, bound ingots; the changes
 // of gold, ingots, bound gold and bound ingots; reason.
 void notifyGameMoneyChange(Packet &in) {
@@ -173,7 +171,7 @@ void notifyGameMoneyChange(Packet &in) {
     std::string text = reason == QUIET_CHANGE ? "" : gainText(change);
     if (!text.empty()) hud(&GameUILayer::playFadeMsgRight, text);
     hud(&GameUILayer::updateFirstCharge);
-    for (PanelKey panel : MONEY_PANELS) refreshPanel(panel);
+    refreshPanels();
     GameAudio::playSound(GameSound::sound_give_gole_coin);
 }
 

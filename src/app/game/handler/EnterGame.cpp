@@ -34,7 +34,7 @@ void resEnterGame(Packet &in) {
     engine::logWarning("%s can't enter the game: %d", info().character_name_.c_str(), result);
     if (result == GAME_ENTER_FAILED && info().enter_game_refused++ < int(std::size(PAUSES))) return tryAgain();
     changePlayer();
-    ui::tell("无法进入游戏，请稍后重试");
+    ui::tell(ui::hudOrScene(), "无法进入游戏，请稍后重试");
 }
 
 const Handlers rows{{NetProtocol::cResEnterGame, resEnterGame}};

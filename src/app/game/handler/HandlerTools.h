@@ -18,10 +18,6 @@
 
 namespace GameClient {
 
-inline UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
-
 inline bool isMainRole(const AliveGhost &ghost) {
     return &ghost == &info().getMainRole();
 }

@@ -145,15 +145,12 @@ void offerUse(const ItemChange &change) {
     awaited = 0;
 }
 
-constexpr PanelKey ITEM_PANELS[] = {BOTTOM_BAG_INFO,  BOTTOM_ROLE_INFO, WARE_HOUSE_INFO, BOTTOM_SMELTER_INFO,
-                                    SOULPROTECT_INFO, SLZT_BANK_INFO,   MOPUP_CANGKU,    GOUHUO_INFO};
-
 void refreshItems(const ItemChange &change, bool wheelChanged) {
     if (change.typeId() == ADVANCE_STONE) hud(&GameUILayer::checkYuanShenAndShenLiTips);
     if (change.typeId() / 10 == SPECIAL_RING_LINE) hud(&GameUILayer::updateSpSkill);
     if (wheelChanged) hud(&GameUILayer::updateItemIcon);
     hud(&GameUILayer::updateMedal);
-    for (PanelKey panel : ITEM_PANELS) refreshPanel(panel);
+    refreshPanels();
     for (PanelKey dot : {BOTTOM_BAG_INFO, FA_BAO_INFO, BOTTOM_ROLE_INFO}) updateNtips(dot);
 }
 

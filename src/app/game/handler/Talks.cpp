@@ -28,7 +28,7 @@ constexpr Challenge CHALLENGES[]{{1, PERSONCOPY},          {4, HELL_PANEL},    {
 void openChallenge(int type) {
     for (const Challenge &one : CHALLENGES) {
         if (one.type != type) continue;
-        if (info().getMainRole().mLevel >= one.level) return openPanel(one.panel, type);
+        if (info().getMainRole().mLevel >= one.level) return (void)openPanel(one.panel, type);
         FadeMsgPanel::show_common_msg("您的等级不足" + std::to_string(one.level) + "级,无法接领任务");
     }
 }
@@ -57,11 +57,11 @@ void resNPCTalk(Packet &in) {
         case SOUL_STONES:
             return tellOpen(SOULSTONE_INFO, {0, fields.num(1)});
         case CAMPFIRE_WINE:
-            return openPanel(GOUHUO_INFO, {npc, text});
+            return (void)openPanel(GOUHUO_INFO, {npc, text});
         case CHALLENGE:
             return openChallenge(fields.num(1));
         case FESTIVE_TREE:
-            return openPanel(XMAS_TREE);
+            return (void)openPanel(XMAS_TREE);
         default:
             openTalk(TAG_TALK_PANEL, npc, text);
     }

@@ -44,7 +44,7 @@ DownLoadNotice::DownLoadNotice(std::function<void()> enter)
 
 void DownLoadNotice::askForNetwork() {
     if (Engine::get().device().onLocalWifi()) return downFile();
-    ui::showPopup(ui::questionBox("当前网络为移动网络,继续下载将消耗流量,是否继续？", [this] { downFile(); }), this);
+    ui::showPopupIn(*this, ui::questionBox("当前网络为移动网络,继续下载将消耗流量,是否继续？", [this] { downFile(); }));
 }
 
 void DownLoadNotice::downFile() {
@@ -85,29 +85,27 @@ void DownLoadNotice::poll() {
 }
 
 void DownLoadNotice::showErrorWindow(const std::string &file, bool storage) {
-    error_.open(
-        [&] {
-            auto window = std::make_shared<ui::Popup>("interface/UI_Download_Error");
-            const ui::LayoutView &view = window->view();
-            view.setText("Label_NomalDesc",
-                         "目标文件: " + file + "\n\n错误信息: " + (storage ? "存储空间写入错误" : "网络连接超时") +
-                             "\n\n操作建议: " + (storage ? "可能存储空间已满.请检查SD卡" : "请检查网络连接是否畅通"));
-            view.onTap("Button_DownloadNow",
-                       [this] {
-                           error_.close();
-                           resmng::sendDownloadRequest();
-                       },
-                       {.sound = false});
-            view.onTap("Button_cancel",
-                       [this] {
-                           error_.close();
-                           if (bridges().c_download_file) bridges().c_download_file(DOWNLOAD_SKIP_FILE);
-                           resmng::sendDownloadRequest();
-                       },
-                       {.sound = false});
-            return window;
-        },
-        this);
+    error_.openIn(*this, [&] {
+        auto window = std::make_shared<ui::Popup>("interface/UI_Download_Error");
+        const ui::LayoutView &view = window->view();
+        view.setText("Label_NomalDesc",
+                     "目标文件: " + file + "\n\n错误信息: " + (storage ? "存储空间写入错误" : "网络连接超时") +
+                         "\n\n操作建议: " + (storage ? "可能存储空间已满.请检查SD卡" : "请检查网络连接是否畅通"));
+        view.onTap("Button_DownloadNow",
+                   [this] {
+                       error_.close();
+                       resmng::sendDownloadRequest();
+                   },
+                   {.sound = false});
+        view.onTap("Button_cancel",
+                   [this] {
+                       error_.close();
+                       if (bridges().c_download_file) bridges().c_download_file(DOWNLOAD_SKIP_FILE);
+                       resmng::sendDownloadRequest();
+                   },
+                   {.sound = false});
+        return window;
+    });
 }
 
 // The characters lie beneath, if there are any.

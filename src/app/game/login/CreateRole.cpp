@@ -151,7 +151,7 @@ void CreateRole::create() {
     if (isRunning(CREATING)) return;
     std::string name = name_.text();
     const char *wrong = name.empty() ? "请输入用户名" : name_.isTooLong() ? "名字不能超过6个汉字" : nullptr;
-    if (wrong) return ui::showPopup(ui::messageBox(wrong), this, ABOVE);
+    if (wrong) return ui::showPopupIn(*this, ui::messageBox(wrong), ABOVE);
 
     RoleEntry &role = LoginController::getInstance().newRole;
     role = {};

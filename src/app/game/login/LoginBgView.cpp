@@ -122,11 +122,13 @@ void LoginBgView::enterGame() {
 }
 
 void LoginBgView::ask(const char *question, std::function<void()> yes) {
-    box_.open([&] { return ui::questionBox(question, std::move(yes)); }, this, BOX);
+    box_.openIn(
+        *this, [&] { return ui::questionBox(question, std::move(yes)); }, BOX);
 }
 
 void LoginBgView::tell(const std::string &text) {
-    box_.open([&] { return ui::messageBox(text); }, this, BOX);
+    box_.openIn(
+        *this, [&] { return ui::messageBox(text); }, BOX);
 }
 
 // --- a login that runs

@@ -37,9 +37,9 @@ RenamePanel::RenamePanel(const RoleEntry &role)
 void RenamePanel::rename() {
     std::string name = name_.text();
     if (name.empty() || waits_) return;
-    if (name_.isTooLong()) return ui::tell("名字过长");
+    if (name_.isTooLong()) return ui::tell(*this, "名字过长");
     std::string url = centre::renameUrl(role_.name, name);
-    if (url.empty()) return ui::tell("请求改名失败");
+    if (url.empty()) return ui::tell(*this, "请求改名失败");
 
     waits_ = true;
     auto answered = [this, name](const engine::Json &answer) {
@@ -60,5 +60,5 @@ void RenamePanel::renamed(const std::string &name) {
 void RenamePanel::refused(const std::string &reason) {
     waits_ = false;
     NetSend::GetRoleList();
-    ui::tell(reason);
+    ui::tell(*this, reason);
 }

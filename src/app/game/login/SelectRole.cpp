@@ -188,7 +188,7 @@ void SelectRole::enterGame() {
     const RoleEntry *role = selected();
     if (!role) {
         auto create = [] { LayerManager::getInstance().ShowCreateRoleView(); };
-        return ui::showPopup(ui::questionBox("您需要先创建一个角色才能开始游戏", create), this, ABOVE);
+        return ui::showPopupIn(*this, ui::questionBox("您需要先创建一个角色才能开始游戏", create), ABOVE);
     }
     if (role->name.starts_with(REFUSED_NAME)) return askRename(*role);
     centre::reportStep(14, "entergame", role->name);
@@ -196,7 +196,7 @@ void SelectRole::enterGame() {
 }
 
 void SelectRole::askRename(const RoleEntry &role) {
-    ui::showPopup(std::make_shared<RenamePanel>(role), this, ABOVE);
+    ui::showPopupIn(*this, std::make_shared<RenamePanel>(role), ABOVE);
 }
 
 // --- deleting
@@ -210,7 +210,7 @@ void SelectRole::askDelete() {
         ui::later(
             *this, ANSWER_TIME, [this] { deleteFail(); }, DELETING);
     };
-    ui::showPopup(ui::questionBox("是否删除角色 " + role->name, yes), this, ABOVE);
+    ui::showPopupIn(*this, ui::questionBox("是否删除角色 " + role->name, yes), ABOVE);
 }
 
 void SelectRole::deleteSuccess() {

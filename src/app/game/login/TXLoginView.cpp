@@ -1,5 +1,6 @@
 #include "app/game/login/TXLoginView.h"
 
+#include "app/ui/Hud.h"
 #include "native/bridge/Bridges.h"
 
 namespace {
@@ -21,7 +22,7 @@ TXLoginView::TXLoginView() : Popup("interface/UI_LogIn_Kind") {
 }
 
 void TXLoginView::open() {
-    shown.open([] { return std::make_shared<TXLoginView>(); });
+    shown.open(ui::hudOrScene(), [] { return std::make_shared<TXLoginView>(); });
 }
 
 void TXLoginView::closeAll() {

@@ -16,10 +16,6 @@ constexpr int FRIEND = 100, PRIVATE_CHAT = 2;
 constexpr double GROWTH = 0.1;
 constexpr const char *ASKED = "已向对方发送请求";
 
-GameRole &role() {
-    return UserDataInfo::getInstance().getMainRole();
-}
-
 void ask(void (*request)(NetSend::Text), const std::string &name) {
     request(name);
     FadeMsgPanel::show_common_msg(ASKED);

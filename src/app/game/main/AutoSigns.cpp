@@ -18,10 +18,6 @@ constexpr double BOUNCE = 0.3;
 constexpr int BOUNCING = 1;
 constexpr engine::Color ENOUGH{0, 255, 0, 255}, NONE_LEFT{255, 0, 0, 255};
 
-UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
-
 // The server counts, and grants or refuses it.
 void teleport() {
     const GameRole &role = info().getMainRole();

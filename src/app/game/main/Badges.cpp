@@ -27,7 +27,7 @@ constexpr engine::Vec2 BESIDE_THE_LEVEL{31, 19};  // of the VIP button
 }  // namespace
 
 void Badges::updateNtips(int count, PanelKey key) {
-    if (FeaturePanel *menu = hud_.getLayerTbl(MAIN_BUTTON_INFO)) menu->updateNtips();
+    if (FeaturePanel *menu = hud_.getLayerTbl(MAIN_BUTTON_INFO)) menu->dotChanged(count, key);
     updateHeadNtips();
     engine::Widget *button = hud_.buttonOf(key);
     if (!button) return;

@@ -17,10 +17,6 @@ constexpr int STEP_DISTANCE = 50;
 constexpr float SMALL = 0.7f;
 constexpr int FAINT = 150;
 
-GameRole &role() {
-    return UserDataInfo::getInstance().getMainRole();
-}
-
 }  // namespace
 
 ControlPanel::ControlPanel(GameUILayer &hud) : HudPart(hud) {

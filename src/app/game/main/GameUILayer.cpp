@@ -8,6 +8,7 @@
 #include "app/game/main/ChatLine.h"
 #include "app/game/main/ControlPanel.h"
 #include "app/game/main/ExpBar.h"
+#include "app/game/main/GamePromptLayer.h"
 #include "app/game/main/HudEffects.h"
 #include "app/game/main/InstanceOverlay.h"
 #include "app/game/main/MapFrame.h"
@@ -24,19 +25,15 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/OpenPanels.h"
 #include "app/ui/RedDots.h"
-#include "engine/core/Engine.h"
-#include "engine/scene/Touch.h"
 #include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
 #include "native/role/NetTask.h"
 #include "native/world/NetMap.h"
 
+using namespace corner;
 using namespace resmng;
 
 namespace {
-constexpr engine::Vec2 TOP_LEFT{0, 1}, TOP_RIGHT{1, 1}, BOTTOM_LEFT{0, 0}, BOTTOM_RIGHT{1, 0}, BOTTOM{0.5, 0},
-    LEFT{0, 0.5}, CENTER{0.5, 0.5};
-constexpr float NARROW = 1.5;  // width to height
 
 // From some maps the dead have to leave.
 bool mayReviveOn(const std::string &map) {
@@ -48,32 +45,17 @@ bool mayReviveOn(const std::string &map) {
 }
 }  // namespace
 
-// Each part counts from its own corner of the screen, towards which it shrinks on a narrow one.
 template <class Part>
 Part *GameUILayer::build(engine::Vec2 corner, int z) {
     auto part = std::make_shared<Part>(*this);
-    part->setPosition(corner.x * size().width, corner.y * size().height);
-    part->setScale(global_ui_scale_);
-    return bg_layer_->add(std::move(part), z);
+    addPart(part, corner, z);
+    return part.get();
 }
 
-GameUILayer::GameUILayer() {
-    setSize(engine::Engine::get().screen());
-    global_ui_scale_ = std::min(1.f, size().width / size().height / NARROW);
-    auto layer = [this](int z) {
-        auto *layer = add(std::make_shared<engine::Node>(), z);
-        layer->setSize(size());
-        return layer;
-    };
+GameUILayer::GameUILayer(GamePromptLayer &promptLayer) : promptLayer_(promptLayer) {
     safe_area_ = add(std::make_shared<SafeAreaOutline>(), -1);
     add(std::make_shared<SceneTouch>(*this), -1);
-    bg_layer_ = layer(0);
-    bottom_layer_ = layer(1);
-    middle_layer_ = layer(10);
-    top_layer_ = layer(20);
-    msg_layer_ = layer(50);
 
-    panels = std::make_unique<OpenPanels>(*this);
     badges = build<Badges>(BOTTOM_LEFT);
     stick = build<ControlPanel>(BOTTOM_LEFT, -1);
     chat = build<ChatLine>(BOTTOM);
@@ -91,6 +73,7 @@ GameUILayer::GameUILayer() {
     prompts = build<Prompts>(BOTTOM_LEFT);
     actionBars = build<ActionBars>(BOTTOM_LEFT);
     instance = build<InstanceOverlay>(TOP_RIGHT);
+    for (const HudPartRow &row : HudPartRow::all()) addPart(row.make(*this), row.corner, row.z);
 
     is_auto_relive = mayReviveOn(UserDataInfo::getInstance().getNetMap().mMap_ID);
     badges->ReloadAllNtips();
@@ -107,20 +90,9 @@ void GameUILayer::askServer() {
 }
 
 void GameUILayer::onEnter() {
+    Hud::onEnter();
     UserDataInfo::getInstance().getMainRole().toBeSelected(true);
     effects->showFadeMsg();
-    touchObserver_ = engine::Engine::get().touches().observe([this](const engine::Touch &) {
-        if (auto step = guide_call_back) step();  // it may replace itself
-    });
-}
-
-void GameUILayer::onExit() {
-    engine::Engine::get().touches().stopObserving(touchObserver_);
-}
-
-engine::Widget *GameUILayer::buttonOf(PanelKey key) const {
-    auto found = btn_list.find(key);
-    return found == btn_list.end() ? nullptr : found->second;
 }
 
 // --- open panels
@@ -143,6 +115,16 @@ void GameUILayer::refreshPanel(PanelKey key) {
 }
 void GameUILayer::reMoveAllPanel() {
     panels->removeAll();
+}
+void GameUILayer::panelOpened() {
+    attackModes->show(false);
+}
+
+void GameUILayer::showMessage(Message kind, const std::string &text) {
+    if (kind == Message::Toast) promptLayer_.addToast(text);
+    if (kind == Message::Stacked) promptLayer_.addStacked(text);
+    if (kind == Message::Single) promptLayer_.showSingle(text);
+    note(kind == Message::Toast ? "toast" : kind == Message::Stacked ? "middle" : "simple", text);
 }
 
 // --- what the parts do

@@ -3,7 +3,8 @@
 //
 // Each part of the screen is a class of its own beside this one. Here stand the operations that others call, handed on
 // to their parts. Most of them say that something in the client state has changed, which the HUD then shows anew; those
-// with arguments show something that passes.
+// with arguments show something that passes. This list doesn't grow: a new part enters itself (HudPart.h), and is
+// called through hudPart<Part>().
 #pragma once
 
 #include <functional>
@@ -15,8 +16,7 @@
 
 #include "app/resmng/PanelKeys.h"
 #include "app/resmng/Texts.h"
-#include "app/ui/Panels.h"
-#include "engine/scene/Node.h"
+#include "app/ui/Hud.h"
 
 class ActionBars;
 class AttackModes;
@@ -27,11 +27,10 @@ class ChatLine;
 class ControlPanel;
 class ErrorInfoPanel;
 class ExpBar;
-class FeaturePanel;
+class GamePromptLayer;
 class HudEffects;
 class InstanceOverlay;
 class MapFrame;
-class OpenPanels;
 class PlayerHead;
 class Prompts;
 class RewardTip;
@@ -42,36 +41,16 @@ class TopBar;
 struct NetItem;
 struct NetTask;
 
-namespace engine {
-class Widget;
-}
-
-class GameUILayer : public engine::Node {
+class GameUILayer : public ui::Hud {
 public:
-    GameUILayer();
+    explicit GameUILayer(GamePromptLayer &promptLayer);
     ~GameUILayer() override;
 
     void onEnter() override;
-    void onExit() override;
 
-    // What lies above what, from back to front. A touch that none of them takes is meant for the world.
-    SafeAreaOutline *safe_area_;  // on the ground
-    engine::Node *bg_layer_;      // the HUD's own controls
-    engine::Node *bottom_layer_;  // panels
-    engine::Node *middle_layer_;
-    engine::Node *top_layer_;
-    engine::Node *msg_layer_;  // questions, the error log, what passes by
-
-    float global_ui_scale_ = 1;  // of the controls: smaller on screens that are narrower than 3:2
-    // The button that belongs to a key: its panel grows out of it, and its red dot stands on it.
-    std::map<resmng::PanelKey, engine::Widget *> btn_list;
-    engine::Widget *buttonOf(resmng::PanelKey key) const;  // null: none
-
-    // Runs when a finger touches the screen, whoever takes the touch: guides go on by it.
-    std::function<void()> guide_call_back;
+    SafeAreaOutline *safe_area_;  // on the ground, behind all layers
 
     // --- the parts
-    std::unique_ptr<OpenPanels> panels;
     Badges *badges;
     ControlPanel *stick;
     ChatLine *chat;
@@ -91,12 +70,13 @@ public:
     InstanceOverlay *instance;
 
     // --- open panels, one a key
-    FeaturePanel *openPanel(resmng::PanelKey key, const PanelArgs &args = {});                   // see PanelOpeners.h
+    FeaturePanel *openPanel(resmng::PanelKey key, const PanelArgs &args = {}) override;
     bool addLayerTbl(resmng::PanelKey key, std::shared_ptr<FeaturePanel> panel, int layer = 1);  // false: refused
     FeaturePanel *getLayerTbl(resmng::PanelKey key) const;                                       // null: not open
     bool removeLayerTbl(resmng::PanelKey key);                                                   // false: not open
     void refreshPanel(resmng::PanelKey key);  // shows the client state anew
     void reMoveAllPanel();                    // but those of the dead and of a talk
+    void panelOpened() override;
 
     // --- the main character
     void updateHPMPInfo();
@@ -155,7 +135,7 @@ public:
     void collectSuccess(const std::string &name);
 
     // --- buttons and red dots
-    void updateNtips(int count, resmng::PanelKey key);  // on above 0
+    void updateNtips(int count, resmng::PanelKey key) override;
     void ReloadAllNtips();
     void updateHeadNtips();
     void checkYuanShenAndShenLiTips();  // something to raise or to claim
@@ -166,7 +146,8 @@ public:
     void startGiftTime();               // counts down to the next online gift
 
     // --- notices
-    void updateChat(const std::string &channel);          // a new line
+    void updateChat(const std::string &channel) override;
+    void showMessage(Message kind, const std::string &text) override;
     void showFadeMsg();                                   // takes what waits in fade_out_msg
     void hideUILayer() { bg_layer_->setVisible(false); }  // what fills the screen hides the controls
     void showUILayer() { bg_layer_->setVisible(true); }
@@ -212,5 +193,5 @@ private:
     static std::string word(const NetTask &task);
 
     ErrorInfoPanel *errorLog_ = nullptr;
-    int touchObserver_ = 0;
+    GamePromptLayer &promptLayer_;
 };

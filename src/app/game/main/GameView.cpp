@@ -30,10 +30,6 @@ const Screen row{resmng::MAIN_VIEW_INDEX, [] { return std::make_shared<GameView>
 constexpr double GHOST_INTERVAL = 0.1, DOWNLOAD_REMINDER = 5;  // seconds
 constexpr uint64_t NETWORK_CHECK = 600, GROUND_RELEASE = 900;  // frames
 
-UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
-
 // On iOS the mark alone is not trusted.
 bool isDownloaded() {
     if (!resmng::getDownloadStatus()) return false;
@@ -47,8 +43,8 @@ bool isDownloaded() {
 GameView::GameView() {
     map_layer_ = add(std::make_shared<engine::Node>());
     alive_layer_ = add(std::make_shared<engine::Node>());
-    UI_layer_ = add(std::make_shared<GameUILayer>());
-    prompt_layer_ = add(std::make_shared<GamePromptLayer>());
+    prompt_layer_ = add(std::make_shared<GamePromptLayer>(), 1);
+    UI_layer_ = add(std::make_shared<GameUILayer>(*prompt_layer_));
     if (PixesMap *map = info().getPixesMap()) map->attach(*map_layer_);
     info().getGhostManager().addParent(*alive_layer_);
 }

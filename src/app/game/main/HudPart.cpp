@@ -27,3 +27,12 @@ void HudPart::toggles(const ui::LayoutView &view, std::string_view button, Panel
         if (!hud_.removeLayerTbl(key)) hud_.openPanel(key);
     });
 }
+
+ui::Hud &HudPart::layers() const {
+    return hud_;
+}
+
+std::vector<HudPartRow> &HudPartRow::all() {
+    static std::vector<HudPartRow> rows;
+    return rows;
+}

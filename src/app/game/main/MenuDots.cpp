@@ -14,10 +14,6 @@ namespace {
 
 constexpr int RANK_LIKE_LEVEL = 30, CLAIMABLE = 1;
 
-UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
-
 // New equipment that is better than what is worn.
 int getBagNewItemNumber() {
     return int(std::count_if(info().newItem.begin(), info().newItem.end(), [](const auto &mark) {

@@ -27,10 +27,6 @@ constexpr float MARK = 7;  // half of a mark
 
 constexpr Color GREEN{150, 255, 140, 255}, RED{255, 130, 110, 255}, BLUE{150, 225, 255, 255};
 
-UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
-
 bool isArea(const std::string &name) {
     return name.find("Lv:") != name.npos;  // where monsters of a level live
 }

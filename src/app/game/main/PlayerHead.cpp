@@ -8,14 +8,6 @@
 
 using namespace resmng;
 
-namespace {
-
-const GameRole &role() {
-    return UserDataInfo::getInstance().getMainRole();
-}
-
-}  // namespace
-
 PlayerHead::PlayerHead(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_Main_SelfInfo", {0, 1})) {
     opens(view_, "Button_callsys", MAIN_BUTTON_INFO);
     opens(view_, "Button_vip", VIP_INFO);

@@ -14,10 +14,6 @@ namespace {
 constexpr engine::Vec2 PLACE{-4, -234};  // below the map
 constexpr int TAP_GAP = 1000, PULSE = 1;
 
-UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
-
 bool canRaiseGodPower() {
     const data::GodPowerLevel *next = data::GODPOWER_DESC.find(info().shen_li_level + 1);
     return next && next->need_level <= info().getMainRole().mLevel && next->need_value <= info().shen_li_power_num;

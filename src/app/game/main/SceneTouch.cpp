@@ -22,10 +22,6 @@ constexpr int64_t TAPS_BELONG_TOGETHER = 2;  // seconds
 // Lists that a touch beside them closes.
 constexpr PanelKey LISTS[]{BUFF_INFO, ACTIVITY_ALL_BUTTON, SYS_BTN_CLG, SHENQITIANBING};
 
-UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
-
 // By what the character does by itself: a tap may only warn. Null while the player steers.
 constexpr const char *WARNINGS[]{nullptr, "再次点击场景退出自动寻路", "再次点击场景退出自动打怪"};
 

@@ -1,7 +1,6 @@
 #include "app/game/main/TitleEntrance.h"
 
-#include "app/game/main/Hud.h"
-#include "app/ui/LayoutView.h"
+#include "app/ui/Panels.h"
 
 std::shared_ptr<engine::Widget> getCoolNameButton() {
     ui::LayoutView view("interface/UI_TitleEntrance_Btn");

@@ -15,10 +15,6 @@ constexpr float WAY_OUT = 650;
 constexpr double SLIDE = 0.2;
 constexpr int SLIDING = 1;
 
-UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
-
 }  // namespace
 
 TopBar::TopBar(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_Main_SysButton1", {1, 1}, PLACE)) {

@@ -3,7 +3,6 @@
 #include "app/game/data/Lotteries.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/model/ItemDefinitions.h"
-#include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/Popup.h"
 #include "engine/core/Log.h"
@@ -50,9 +49,8 @@ std::shared_ptr<NetItem> getLocalNetItem(int typeId) {
     return item;
 }
 
-ItemTipsPanel *showItemTips(const std::shared_ptr<NetItem> &item, int position, int context) {
-    auto make = [&] { return std::make_shared<ItemTipsPanel>(item, position, context); };
-    return item && openTip.open(make) ? static_cast<ItemTipsPanel *>(openTip.get()) : nullptr;
+bool showItemTips(engine::Node &owner, const Tip &tip) {
+    return tip.item && openTip.open(owner, [&] { return makeItemTips(tip); });
 }
 
 void clearItemTips() {

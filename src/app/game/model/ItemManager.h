@@ -6,8 +6,6 @@
 
 #include "app/ui/ItemCell.h"
 
-class ItemTipsPanel;
-
 namespace ItemManager {
 
 std::string iconName(int iconNumber);     // 563 gives "00563.png"
@@ -25,8 +23,20 @@ inline std::shared_ptr<ui::ItemCell> getCommontItemView(const ui::ItemView &view
 // An item of this type that nobody owns, for display. Null for an unknown type.
 std::shared_ptr<NetItem> getLocalNetItem(int typeId);
 
-// Null, and nothing new opens, while one is open. `context` tells what the tip offers, see ItemTipsPanel.
-ItemTipsPanel *showItemTips(const std::shared_ptr<NetItem> &item, int position = 0, int context = 6);
+struct Tip {
+    std::shared_ptr<NetItem> item;
+    int position = 0;  // in the main character's map; 0 also for items that the character doesn't own
+    int context = 6;   // what the tip offers, see ItemTipsPanel
+    std::function<void()> exchanged = nullptr, destroyed = nullptr;  // after its actions of these names
+};
+// The tip's window says here how it is made.
+inline std::shared_ptr<engine::Node> (*makeItemTips)(const Tip &tip) = nullptr;
+
+// False, and nothing new opens, while one is open.
+bool showItemTips(engine::Node &owner, const Tip &tip);
+inline bool showItemTips(engine::Node &owner, std::shared_ptr<NetItem> item, int position = 0, int context = 6) {
+    return showItemTips(owner, Tip{std::move(item), position, context});
+}
 void clearItemTips();
 
 // The treasure chests and their keys: bronze, silver, gold.

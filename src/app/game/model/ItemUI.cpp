@@ -3,7 +3,7 @@
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemManager.h"
 #include "app/resmng/ItemKinds.h"
-#include "app/ui/LayoutView.h"
+#include "app/ui/Popup.h"
 #include "native/items/NetItemDef.h"
 
 namespace ItemUI {
@@ -13,7 +13,9 @@ Icon getItemIcon(int typeId, bool bound) {
     if (!def) return {};
     auto image = std::make_shared<engine::ImageView>(ItemManager::iconName(def->mIconID), engine::PictureSource::Frame);
     if (bound) image->add(std::make_shared<engine::ImageView>("#binding.png"))->setPosition(-25, -22);
-    ui::onTap(image.get(), [typeId] { ItemManager::showItemTips(ItemManager::getLocalNetItem(typeId)); });
+    ui::onTap(image.get(), [icon = image.get(), typeId] {
+        ItemManager::showItemTips(ui::windowOf(*icon), ItemManager::getLocalNetItem(typeId));
+    });
     return {std::move(image), resmng::getItemBgName(def->mColor)};
 }
 

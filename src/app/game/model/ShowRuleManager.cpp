@@ -1,16 +1,16 @@
 #include "app/game/model/ShowRuleManager.h"
 
 #include "app/game/data/RuleTexts.h"
-#include "app/scenes/LayerManager.h"
 #include "app/ui/BriefPopup.h"
+#include "app/ui/Hud.h"
 
-void ShowRuleManager::show(std::string_view textId) {
+void ShowRuleManager::show(engine::Node &owner, std::string_view textId) {
     const data::RuleText *rule = data::ruleTexts.find(textId);
-    showMessage(rule ? rule->text : "");
+    showMessage(owner, rule ? rule->text : "");
 }
 
-void ShowRuleManager::showMessage(std::string_view message) {
+void ShowRuleManager::showMessage(engine::Node &owner, std::string_view message) {
     static ui::PopupSlot rules;
-    if (!LayerManager::getInstance().getUILayer()) return;
-    rules.open([&] { return std::make_shared<ui::BriefPopup>(message); });
+    if (!ui::Hud::current()) return;
+    rules.open(owner, [&] { return std::make_shared<ui::BriefPopup>(message); });
 }

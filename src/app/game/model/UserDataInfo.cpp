@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "app/game/main/Hud.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Settings.h"
 #include "app/scenes/LayerManager.h"
+#include "app/ui/Hud.h"
+#include "app/ui/RedDots.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Json.h"
 #include "native/model/AnimationFile.h"
@@ -110,7 +111,7 @@ void UserDataInfo::addMsgHistory(NetChat line) {
     keep(horn ? horn_chat_msg_history_ : recent_msg_history_, line, horn ? 1 : RECENT_LINES);
     keep(chat_msg_history_[channel], std::move(line), CHANNEL_LINES);
 
-    hud(&GameUILayer::updateChat, channel);
+    if (ui::Hud *hud = ui::Hud::current()) hud->updateChat(channel);
     refreshPanel(resmng::BOTTOM_CHAT_INFO);
     if (channel == resmng::cChatPrivate1) refreshPanel(resmng::TRADE_INFO);
 }

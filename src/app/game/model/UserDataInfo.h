@@ -1,13 +1,14 @@
 // What the client knows about the character that is signed in: the core's objects, and below them everything else that
 // the server has told, in groups.
 //
-//     UserDataInfo &info = UserDataInfo::getInstance();
-//     if (info.current_vip_level > 0) label->setString(info.getMainRole().mName);
+//     if (info().current_vip_level > 0) label->setText(role().mName);
+//     stateOf<MountState>().riding = true;
 //
 // Message handlers write it, then refresh what is open; the HUD and the panels read it when they open and when they are
 // refreshed. It comes into being whole at its first use and goes whole with releaseData(), so nothing of one character
 // ever reaches the next: whatever belongs to a character has its place here, or in the main character itself. A feature
-// adds its fields to its group, with what they mean. What belongs to the device or the server does not stand here.
+// adds no field: its state is a struct in a header of its own, which stateOf() keeps here. What belongs to the device
+// or the server does not stand here.
 #pragma once
 
 #include <array>
@@ -18,6 +19,7 @@
 #include <optional>
 #include <set>
 #include <string>
+#include <typeindex>
 #include <utility>
 #include <vector>
 
@@ -223,6 +225,10 @@ public:
     int isEnterRank = 0;                                      // has been looked at since
 
 private:
+    template <class State>
+    friend State &stateOf();
+
+    std::map<std::type_index, std::shared_ptr<void>> states_;
     std::shared_ptr<UserData> user_data_;
     std::shared_ptr<NetMap> net_map_;
     std::shared_ptr<PixesMap> pixes_map_;
@@ -236,3 +242,18 @@ private:
     std::optional<std::vector<NetPayRecord>> pay_record_;
     std::optional<std::vector<DrawnCard>> login_lottery_log_;
 };
+
+inline UserDataInfo &info() {
+    return UserDataInfo::getInstance();
+}
+inline GameRole &role() {
+    return info().getMainRole();
+}
+
+// A feature's own part of the client state: made at its first use, dropped with the character.
+template <class State>
+State &stateOf() {
+    std::shared_ptr<void> &state = info().states_[typeid(State)];
+    if (!state) state = std::make_shared<State>();
+    return *static_cast<State *>(state.get());
+}

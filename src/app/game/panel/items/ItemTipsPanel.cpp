@@ -1,6 +1,7 @@
 #include "app/game/panel/items/ItemTipsPanel.h"
 
 #include "app/game/model/ItemDefinitions.h"
+#include "app/game/model/ItemManager.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/ui/ItemCell.h"
 #include "native/items/NetItem.h"
@@ -15,6 +16,15 @@ std::string needOf(const NetItemDef &def) {
         return "需要职业：" + std::string(resmng::getJob(JOBS[def.mNeedType]).text);
     return def.mNeedParam > 0 ? "需要等级：" + std::to_string(def.mNeedParam) : "";
 }
+
+std::shared_ptr<engine::Node> make(const ItemManager::Tip &tip) {
+    auto panel = std::make_shared<ItemTipsPanel>(tip.item, tip.position, tip.context);
+    panel->duihuan_callback = tip.exchanged;
+    panel->destroy_callback = tip.destroyed;
+    return panel;
+}
+
+const bool known = (ItemManager::makeItemTips = make);
 
 }  // namespace
 

@@ -45,5 +45,5 @@ void LoginProcessPanel::UpdateText(std::string_view text) {
     shade_->setVisible(false);  // the box brings its own
     stopByTag(GIVES_UP);
     if (onFailure) onFailure();
-    ui::showPopup(ui::messageBox(text, [this] { remove(); }), this);
+    ui::showPopupIn(*this, ui::messageBox(text, [this] { remove(); }));
 }

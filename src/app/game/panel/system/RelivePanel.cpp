@@ -1,11 +1,10 @@
 #include "app/game/panel/system/RelivePanel.h"
 
-#include "app/game/main/GameUILayer.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/ui/FadeMsgPanel.h"
-#include "app/ui/Panels.h"
+#include "app/ui/Hud.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
 
@@ -28,11 +27,11 @@ std::shared_ptr<FeaturePanel> make(FeaturePanel::CloseCallback close, const Pane
 }
 
 // Short messages, such as who it was, appear below it.
-engine::Vec2 place(const GameUILayer &hud) {
+engine::Vec2 place(const ui::Hud &hud) {
     return {hud.size().width / 2, hud.size().height / 2 + 45};
 }
 
-const PanelRow row{RELIVE_INFO, {.make = make, .place = place}};
+const PanelRow row = panelRow<RelivePanel>(RELIVE_INFO, {.make = make, .place = place});
 
 }  // namespace
 

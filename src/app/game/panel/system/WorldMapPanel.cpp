@@ -21,13 +21,7 @@ constexpr int BESIDE_PORTAL = 2;
 constexpr double SLIDE = 0.1, NEXT_ROW = 0.05, BLINK = 0.3, THEN_CLOSE = 0.1;
 constexpr float SLIDE_WAY = 200;
 
-const PanelRow row{MINI_MAP_INFO, {.make = [](FeaturePanel::CloseCallback close, const PanelArgs &) {
-                       return std::make_shared<WorldMapPanel>(std::move(close));
-                   }}};
-
-UserDataInfo &info() {
-    return UserDataInfo::getInstance();
-}
+const PanelRow row = panelRow<WorldMapPanel>(MINI_MAP_INFO);
 
 }  // namespace
 
