@@ -1,0 +1,60 @@
+#include "app/ui/GoTo.h"
+
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/ui/FadeMsgPanel.h"
+#include "native/role/GameRole.h"
+
+namespace ui {
+
+namespace {
+
+void setOut(const Destination &place) {
+    if (!place.npc.empty()) role().m_strTargetNPC = place.npc;
+    if (place.map.empty()) {
+        role().m_bMovingAndPick = false;
+        role().startAutoMoveTo(place.x, place.y);
+    } else {
+        role().startAutoMoveTo(info().getRealMapId(place.map), place.x, place.y);
+    }
+}
+
+}  // namespace
+
+GoTo GoTo::panel(resmng::PanelKey key, PanelArgs args) {
+    return GoTo([key, args = std::move(args)](int) { openPanel(key, args); });
+}
+
+GoTo GoTo::talk(std::string word) {
+    return GoTo([word = std::move(word)](int seed) { NetSend::PlayerTalk(seed, word); });
+}
+
+GoTo GoTo::command(std::string word) {
+    return GoTo([word = std::move(word)](int) { NetSend::getGiftReward(word); });
+}
+
+GoTo GoTo::walk(Destination place) {
+    return GoTo([place = std::move(place)](int) { setOut(place); });
+}
+
+GoTo GoTo::ride(Destination place) {
+    return GoTo([place = std::move(place)](int) {
+        NetSend::to_server(scriptmsg::c2s_horseDriveUp);
+        setOut(place);
+    });
+}
+
+GoTo GoTo::teleport(Destination place) {
+    std::string word = "directGoTo_" + place.map + "_" + std::to_string(place.x) + "_" + std::to_string(place.y);
+    return command(place.npc.empty() ? word : word + "_" + place.npc);
+}
+
+GoTo GoTo::say(std::string toast) {
+    return GoTo([toast = std::move(toast)](int) { FadeMsgPanel::show_common_msg(toast); });
+}
+
+void GoTo::go(int seed) const {
+    if (way_) way_(seed);
+}
+
+}  // namespace ui

@@ -1,0 +1,47 @@
+// Where a button leads, as a value: a window, a word for the server, a place. Tables hold these instead of handlers.
+//
+//     const struct { const char *button; ui::GoTo to; } WAYS[]{
+//         {"Button_wings", ui::GoTo::panel(WING_EQUIP_INFO, 4)},
+//         {"Button_tower", ui::GoTo::talk("goslzt")},
+//         {"Button_mine", ui::GoTo::command("caikuang")},
+//         {"Button_siege", ui::GoTo::walk({"v103", 52, 81})},
+//     };
+//     for (const auto &way : WAYS) view().onTap(way.button, [this, &way] { way.to.go(seed_); });
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "app/ui/Panels.h"
+
+namespace ui {
+
+struct Destination {
+    std::string map;  // "": the one that the character is on
+    int x = 0, y = 0;
+    std::string npc = {};  // is talked to on arrival
+};
+
+class GoTo {
+public:
+    GoTo() = default;  // nowhere
+
+    static GoTo panel(resmng::PanelKey key, PanelArgs args = {});
+    static GoTo talk(std::string word);       // to the script whose seed go() is given
+    static GoTo command(std::string word);    // one that needs no partner
+    static GoTo walk(Destination place);      // across maps; of a shared map, the player's own copy is meant
+    static GoTo ride(Destination place);      // the same, but it asks for the mount first
+    static GoTo teleport(Destination place);  // the server counts them, and may refuse
+    static GoTo say(std::string toast);       // why there is no way
+
+    void go(int seed = 0) const;
+    explicit operator bool() const { return way_ != nullptr; }
+
+private:
+    using Way = std::function<void(int seed)>;
+    explicit GoTo(Way way) : way_(std::move(way)) {}
+
+    Way way_;
+};
+
+}  // namespace ui
