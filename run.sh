@@ -3,7 +3,7 @@
 set -euo pipefail
 cd "$(dirname "$0")"
 if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] && [[ " $* " != *" --tour "* ]]; then
-    echo "There is no display here: tools/tour.sh tours/gallery.tour takes pictures instead, into shots/." >&2
+    echo "There is no display here: tools/tour.sh tours/kit/gallery.tour takes pictures instead, into shots/." >&2
     exit 1
 fi
 tools/build.sh release client

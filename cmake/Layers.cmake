@@ -32,3 +32,25 @@ function(add_layer name)
                     ${name} ${LAYER_DEPENDS} ${LAYER_MAY_INCLUDE} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/src)
   add_dependencies(${name} ${name}_includes)
 endfunction()
+
+# forbid_includes(target IN folders OF paths): no source in these folders includes anything that begins with such a path.
+function(forbid_includes target)
+  cmake_parse_arguments(RULE "" "" "IN;OF" ${ARGN})
+  list(JOIN RULE_OF "|" paths)
+  string(MAKE_C_IDENTIFIER "includes_${RULE_IN}" name)
+  add_custom_target(${name} COMMAND ${CMAKE_SOURCE_DIR}/tools/forbid_includes.sh "${paths}" ${RULE_IN}
+                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/src VERBATIM)
+  add_dependencies(${target} ${name})
+endfunction()
+
+# Gives the target "PanelKeyNames.def": {"BOTTOM_BAG_INFO", resmng::BOTTOM_BAG_INFO}, and so on for every key.
+function(name_panel_keys target)
+  set(header ${CMAKE_SOURCE_DIR}/src/app/resmng/PanelKeys.h)
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${header})
+  file(READ ${header} text)
+  string(REGEX MATCHALL "[A-Z][A-Z0-9_]+ = [0-9]" rows "${text}")
+  list(TRANSFORM rows REPLACE "(.+) = ." "{\"\\1\", resmng::\\1},\n")
+  list(JOIN rows "" rows)
+  file(CONFIGURE OUTPUT generated/PanelKeyNames.def CONTENT "${rows}")
+  target_include_directories(${target} PRIVATE ${CMAKE_BINARY_DIR}/generated)
+endfunction()

@@ -1,5 +1,6 @@
 // The client's command line: a window to play in, or tours that play by themselves and take pictures.
 
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -11,14 +12,10 @@
 
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
-#include "app/gallery/Gallery.h"
-#include "app/resmng/LocalStorage.h"
-#include "app/scenes/LayerManager.h"
 #include "engine/core/Engine.h"
-#include "engine/tour/Tour.h"
 #include "localserver/LocalServer.h"
-#include "native/net/NetClient.h"
 #include "native/view/MapView.h"
+#include "tour/GameTour.h"
 
 namespace {
 
@@ -26,12 +23,12 @@ struct CommandLine {
     engine::EngineOptions engine;
     std::vector<std::string> tours;
     std::filesystem::path pictures = "shots";
-    bool ownServer = true;
+    bool ownServer = true, tellsLog = false;
 };
 
 constexpr const char *USAGE =
     "client [--size WxH] [--resources FOLDER] [--data FOLDER] [--server URL] [--edition NAME]\n"
-    "       [--download SCRIPT] [--tour FILE... [--shots FOLDER]]\n"
+    "       [--download SCRIPT] [--tour FILE... [--shots FOLDER|none] [--log all]]\n"
     "Without --server the game's own server runs along, and takes commands from the terminal: try \"help\".\n";
 
 std::filesystem::path userFolder() {
@@ -69,7 +66,9 @@ bool take(CommandLine &line, const std::string &option, const std::string &value
         BuildConfig::get().setServices(value);
         line.ownServer = false;
     } else if (option == "--shots") {
-        line.pictures = value;
+        line.pictures = value == "none" ? "" : value;
+    } else if (option == "--log") {
+        line.tellsLog = value == "all";
     } else if (option == "--tour") {
         line.tours.push_back(value);
     } else {
@@ -78,75 +77,56 @@ bool take(CommandLine &line, const std::string &option, const std::string &value
     return true;
 }
 
-bool parse(int count, char **words, CommandLine &line) {
-    line.engine.title = BuildConfig::get().APP_NAME;
-    line.engine.resources = {"res"};
+bool parse(const std::vector<std::string> &words, CommandLine &line) {
     std::string option;
-    for (int i = 1; i < count; ++i) {
-        std::string word = words[i];
-        bool named = word.rfind("--", 0) == 0;
-        if (named) option = word;
-        if (named && ++i == count) return false;
+    for (size_t i = 0; i < words.size(); ++i) {
+        bool named = words[i].starts_with("--");
+        if (named) option = words[i];
+        if (named && ++i == words.size()) return false;
         if (!named && option != "--tour") return false;
         if (!take(line, option, words[i])) return false;
     }
-    line.engine.headless = !line.tours.empty();
-    line.engine.everyFrame = !line.engine.headless;
-    // A tour begins like a first start, and leaves nothing behind.
-    if (line.engine.writable.empty() && !line.engine.headless) line.engine.writable = userFolder();
     return true;
 }
 
-std::unique_ptr<LocalServer> startServer(engine::Engine &engine) {
-    auto server = std::make_unique<LocalServer>(LocalServer::Options{engine.files(), engine.clock()});
-    BuildConfig::get().setServices(server->services());
-    return server;
+int refuse() {
+    std::fputs(USAGE, stderr);
+    return 2;
 }
 
-// "enter [LEVEL] [JOB] [GENDER]": a new character is in the world, without the login. Jobs are 100 to 102.
-std::string enterWorld(LocalServer &server, std::vector<std::string> words) {
-    NetClient &line = NetClient::shareHandle();
-    line.connect("127.0.0.1", server.gamePort());
-    if (!engine::Tour::waitFor([&] { return line.connected(); })) return "no connection";
-    server.poll();
-    words.insert(words.begin(), "enter");
-    if (std::string failure = server.command(words); !failure.empty()) return failure;
-    bool entered = engine::Tour::waitFor([] { return LayerManager::getInstance().getUILayer() != nullptr; });
-    return entered ? "" : "no map came";
+// A tour begins like a first start, and leaves nothing behind.
+int playTour(CommandLine line, const std::string &file) {
+    if (!parse(GameTour::optionsOf(file), line)) return refuse();
+    std::string failure = GameTour({line.engine, line.pictures, line.ownServer, line.tellsLog}).play(file);
+    if (!failure.empty()) std::fprintf(stderr, "%s\n", failure.c_str());
+    return failure.empty() ? 0 : 1;
 }
 
-// "store KEY VALUE": what the client finds on the device.
-std::string keep(const std::vector<std::string> &words) {
-    if (words.size() != 2) return "store needs a key and a value";
-    resmng::localStorage().set(words[0], words[1]);
-    return "";
-}
-
-int playTours(const CommandLine &line, engine::Engine &engine, LocalServer *server) {
-    engine::Tour tour(line.pictures);
-    ui::addGallery(tour);
-    tour.addCommand("store", keep);
-    if (server) {  // moves with the client's clock
-        engine.onPoll([server] { server->poll(); });
-        tour.addCommand("server", [server](const std::vector<std::string> &words) { return server->command(words); });
-        tour.addCommand("enter",
-                        [server](const std::vector<std::string> &words) { return enterWorld(*server, words); });
-    }
+// Each in a process of its own.
+int playTours(const CommandLine &line) {
+    if (line.tours.size() == 1) return playTour(line, line.tours.front());
+    int failed = 0;
     for (const std::string &file : line.tours) {
-        if (tour.run(file)) continue;
-        std::fprintf(stderr, "%s\n", tour.failure().c_str());
-        return 1;
+        pid_t child = fork();
+        if (child == 0) return playTour(line, file);
+        int status = 1;
+        if (child > 0) waitpid(child, &status, 0);
+        if (status != 0) std::fprintf(stderr, "%s fails\n", file.c_str());
+        failed += status != 0;
     }
-    return 0;
+    return failed > 0;
 }
 
-int play(const CommandLine &line) {
+int play(CommandLine line) {
+    if (line.engine.writable.empty()) line.engine.writable = userFolder();
     engine::Engine engine(line.engine);
-    std::unique_ptr<LocalServer> server = line.ownServer ? startServer(engine) : nullptr;
-    showWorld();
+    std::unique_ptr<LocalServer> server;
+    if (line.ownServer) {
+        server = std::make_unique<LocalServer>(LocalServer::Options{engine.files(), engine.clock()});
+        BuildConfig::get().setServices(server->services());
+    }
     MyApp app(engine);
     app.run();
-    if (!line.tours.empty()) return playTours(line, engine, server.get());
     if (server) server->start(isatty(STDIN_FILENO));
     return engine.run();
 }
@@ -154,13 +134,11 @@ int play(const CommandLine &line) {
 }  // namespace
 
 int main(int count, char **words) {
-    CommandLine line;
-    if (!parse(count, words, line)) {
-        std::fputs(USAGE, stderr);
-        return 2;
-    }
+    CommandLine line{.engine = {.title = BuildConfig::get().APP_NAME, .resources = {"res"}}};
+    if (!parse({words + 1, words + count}, line)) return refuse();
+    showWorld();
     try {
-        return play(line);
+        return line.tours.empty() ? play(line) : playTours(line);
     } catch (const std::exception &error) {
         std::fprintf(stderr, "The client can't start: %s\n", error.what());
         return 1;

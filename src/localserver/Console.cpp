@@ -94,7 +94,13 @@ void enterWithoutLogin(Game &game, const Words &words) {
                                        numberAt(words, 2, resmng::SEX_MALE), level, game.world.random));
 }
 
+void returnWithoutLogin(Game &game, const Words &words) {
+    Character *character = game.characters.find(textAt(words, 0));
+    if (Session *line = game.newestLine(); line && character) line->enter(*character);
+}
+
 constexpr ServerCommand SERVER_COMMANDS[]{
+    {"return", "NAME", "this character enters the world on the newest line", returnWithoutLogin},
     {"enter", "[LEVEL] [JOB] [GENDER]", "a new character enters the world on the newest line", enterWithoutLogin},
     {"close", "[REASON]", "tells all clients that their session is over",
      [](Game &game, const Words &words) {

@@ -13,7 +13,7 @@ PickerDialog::PickerDialog(std::string_view caption, Items items,
     : Popup("interface/UI_Smelter_Sel"), items_(std::move(items)), picked_(std::move(picked)) {
     view().setText("Label_53961", caption);
     view().setVisible("Label_none", items_.empty());
-    for (const char *button : {"Button_Close", "Button_Cancel"}) view().onTap(button, [this] { close(); });
+    view().onTap("Button_Cancel", [this] { close(); });
     view().onTap("Button_Confirm", [this] { pick(); });
 
     rows_ = RowList(view().get<engine::ListView>("ListView_TradeItemList"), view().get("Panel_row"));

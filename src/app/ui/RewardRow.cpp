@@ -20,7 +20,7 @@ constexpr Look LOOKS[] = {
 
 void RewardRow::setRewards(const std::vector<ItemView> &items) const {
     for (size_t i = 0;; ++i) {
-        engine::Widget *place = row_.get("ImageView_RewardItem" + std::to_string(i + 1));
+        engine::Widget *place = row_.find("ImageView_RewardItem" + std::to_string(i + 1));
         if (!place) return;
         place->setVisible(i < items.size() && cellIn(*place).show(items[i]));
     }

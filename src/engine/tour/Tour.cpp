@@ -13,6 +13,7 @@
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Touch.h"
+#include "engine/tour/Misfits.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DigitLabel.h"
 #include "engine/ui/Label.h"
@@ -124,6 +125,28 @@ std::string showLayout(const std::string &file) {
     return mistakes.empty() ? "" : mistakes.front();
 }
 
+std::string resize(const std::string &size) {
+    constexpr double COMING_TO_REST = 0.5;  // seconds, until texts are made for the new size
+    int width = 0, height = 0;
+    if (std::sscanf(size.c_str(), "%4dx%4d", &width, &height) != 2 || width <= 0 || height <= 0) return "is no size";
+    Engine::get().renderer().resize(width, height);
+    Tour::waitFor([] { return false; }, COMING_TO_REST);
+    return {};
+}
+
+// Web answers come at the machine's pace, not at the tour's: its time stands still for them, unless none comes.
+void awaitWeb() {
+    constexpr auto PATIENCE = std::chrono::seconds(2);
+    static bool givenUp = false;
+    Http &http = Engine::get().http();
+    for (auto end = std::chrono::steady_clock::now() + PATIENCE; http.isBusy() && !givenUp;) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Engine::get().step(0);
+        givenUp = std::chrono::steady_clock::now() > end;
+    }
+    givenUp = http.isBusy();
+}
+
 void print(const Node &node, int depth) {
     if (!node.visible()) return;
     Rect area = node.screenRect();
@@ -197,8 +220,8 @@ bool Tour::waitFor(const std::function<bool()> &condition, double seconds) {
     for (double waited = 0; waited <= seconds; waited += Engine::FRAME_INTERVAL) {
         if (condition()) return true;
         step();
-        // A tour's seconds are short, but web answers come at their own pace.
-        std::this_thread::sleep_for(std::chrono::microseconds(Engine::get().http().isBusy() ? 2500 : 300));
+        awaitWeb();
+        std::this_thread::sleep_for(std::chrono::microseconds(Engine::get().http().isBusy() ? 2500 : 100));
     }
     return condition();
 }
@@ -281,15 +304,20 @@ std::string Tour::look(const std::vector<std::string> &words) {
 }
 
 std::string Tour::takePicture(const std::string &name) {
-    if (pictures_.empty()) return {};
     step();
+    std::string misfits = misfitsBelow(*Engine::get().scene());
+    if (pictures_.empty()) return misfits;
     std::filesystem::create_directories(pictures_);
     std::filesystem::path file = pictures_ / (name.ends_with(".png") ? name : name + ".png");
-    return Engine::get().renderer().readPixels().savePng(file) ? "" : "can't write " + file.string();
+    return Engine::get().renderer().readPixels().savePng(file) ? misfits : "can't write " + file.string();
 }
 
 std::string Tour::execute(const std::vector<std::string> &words) {
     const std::string &command = words[0];
+    if (auto own = commands_.find(words.size() > 1 ? command + " " + words[1] : ""); own != commands_.end()) {
+        return own->second({words.begin() + 2, words.end()});
+    }
+    if (command == "resize" && words.size() > 1) return resize(words[1]);
     if (auto own = commands_.find(command); own != commands_.end()) {
         return own->second({words.begin() + 1, words.end()});
     }
@@ -329,9 +357,10 @@ bool Tour::runText(std::string_view text, const std::string &origin) {
     for (int number = 1; std::getline(lines, line); ++number) {
         std::vector<std::string> words = split(line);
         if (words.empty()) continue;
+        std::string place = line_ = origin + ":" + std::to_string(number) + ": " + line;
         std::string wrong = execute(words);
         if (wrong.empty()) continue;
-        failure_ = origin + ":" + std::to_string(number) + ": " + line + ": " + wrong;
+        failure_ = place + ": " + wrong;
         return false;
     }
     return true;

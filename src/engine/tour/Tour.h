@@ -16,12 +16,13 @@
 //   until gone WIDGET [SECONDS]
 //   expect WIDGET           expect gone WIDGET   now
 //   expect WIDGET = TEXT    its text is this     expect WIDGET ~ TEXT    holds this
-//   shot FILE               a picture, into the folder of pictures
+//   shot FILE               a picture, into the folder of pictures; fails, also without one, on what Misfits.h finds
+//   resize WxH              the window, in pixels
 //   list [WIDGET]           prints what can be seen below it
 //   layout FILE             shows a layout file alone on the screen
 //   background              from now on no frame waits for pictures, as in a window
 //   include FILE            another tour, beside this one
-// The application adds its own (server, enter, ...); see addCommand.
+// The application adds its own (server, enter, ...); see addCommand and tour/GameTour.h.
 #pragma once
 
 #include <filesystem>
@@ -42,7 +43,8 @@ public:
     // Pictures go to `pictures`; without one they are not taken.
     explicit Tour(std::filesystem::path pictures = {}) : pictures_(std::move(pictures)) {}
 
-    // A command gets its words, without its own name. It returns what went wrong, or "".
+    // A command gets its words, without its own name. It returns what went wrong, or "". A name may be
+    // two words: "expect sent".
     using Command = std::function<std::string(const std::vector<std::string> &words)>;
     void addCommand(std::string name, Command command) { commands_[std::move(name)] = std::move(command); }
 
@@ -50,6 +52,7 @@ public:
     bool run(const std::filesystem::path &file);
     bool runText(std::string_view text, const std::string &origin = "tour");
     const std::string &failure() const { return failure_; }
+    const std::string &line() const { return line_; }  // that is being played: "bag.tour:12: tap Button_sort"
 
     // What tests call directly.
     static Node *find(std::string_view widget);       // seen on the stage; null when there is none
@@ -65,7 +68,7 @@ private:
 
     std::map<std::string, Command> commands_;
     std::filesystem::path pictures_, folder_;
-    std::string failure_;
+    std::string failure_, line_;
     Vec2 finger_;
 };
 

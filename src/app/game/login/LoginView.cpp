@@ -46,12 +46,12 @@ LoginView::LoginView(LoginBgView &screen) : screen_(screen) {
 
     view_.onTap("Button_EnterGame", [this] { enter(); }, {.gapMs = TAP_GAP});
     for (const char *button : {"Button_SeverChoice", "Button_severlist"})
-        view_.onTap(button, [this] { chooseServer(); });
+        ui::onTap(view_.find(button), [this] { chooseServer(); });
     view_.onTap("Button_notice", [this] { showNoticeWindow(); });
     view_.onTap("Button_exit", [] {
         if (resmng::isSupportSdk() && bridges().c_logout_game) bridges().c_logout_game();
     });
-    if (auto *field = view_.get<TextField>("TextField_AccountInput")) {
+    if (auto *field = view_.find<TextField>("TextField_AccountInput")) {
         std::string account = resmng::localStorage().text("account");
         field->setText(account.empty() ? "test" + std::to_string(Engine::get().random().between(10, 2000)) : account);
         field->onEnterKey([this] { enter(); });
@@ -135,7 +135,8 @@ void LoginView::showServer() {
                        : servers_ == Servers::Missing ? "点击重新获取服务器"
                        : name.empty()                 ? "请选择服务器"
                                                       : name.c_str();
-    for (const char *label : {"Label_100", "Label_severname"}) view_.setText(label, text);
+    for (const char *label : {"Label_100", "Label_severname"})
+        if (view_.has(label)) view_.setText(label, text);
 }
 
 void LoginView::chooseServer() {
@@ -147,7 +148,7 @@ void LoginView::chooseServer() {
 
 // True when there is something that can be an account.
 bool LoginView::takeAccount() {
-    auto *field = view_.get<TextField>("TextField_AccountInput");
+    auto *field = view_.find<TextField>("TextField_AccountInput");
     if (!field) return true;
     const std::string &account = field->text();
     const char *wrong = account.empty() ? "请输入用户名" : !isPlainText(account) ? "帐号只支持英文和数字" : nullptr;

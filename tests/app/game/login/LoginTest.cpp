@@ -1,8 +1,7 @@
-// The road into the game, played by the real client against the local server: the tours that show it are its tests.
+// The road into the game, played by the real client against the local server: what tours/login can't say.
 #include <gtest/gtest.h>
 
 #include "app/BuildConfig.h"
-#include "app/MyApp.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/login/PlatformLogin.h"
 #include "app/game/model/UserDataInfo.h"
@@ -15,28 +14,25 @@
 #include "engine/tour/Tour.h"
 #include "localserver/LocalServer.h"
 #include "native/bridge/Bridges.h"
+#include "tour/GameTour.h"
 
 namespace {
 
+// Nobody looks: small pictures do.
 struct Road {
     explicit Road(const char *edition = "desktop") {
         LoginController::getInstance() = {};
-        BuildConfig::get().setServices(server.services());
         BuildConfig::get().edition = *findEdition(edition);
-        stage.engine.onPoll([this] { server.poll(); });
-        tour.addCommand("server", [this](auto &words) { return server.command(words); });
-        tour.addCommand("store", [](auto &words) { return resmng::localStorage().set(words[0], words[1]), ""; });
-        app.run();
+        game.emplace(GameTour::Options{.engine = {.width = 96, .height = 64, .resources = {"res"}}});
     }
-    ~Road() { BuildConfig::get() = {}; }
+    ~Road() {
+        game.reset();
+        BuildConfig::get() = {};
+    }
 
-    void play(const char *text) { ASSERT_TRUE(tour.runText(text)) << tour.failure(); }
+    void play(const char *text) { ASSERT_EQ(game->playText(text), ""); }
 
-    // Nobody looks: small pictures do.
-    Stage stage{{.width = 96, .height = 64}};
-    LocalServer server{{stage.engine.files(), stage.engine.clock()}};
-    MyApp app{stage.engine};
-    engine::Tour tour;
+    std::optional<GameTour> game;
 };
 
 LoginController &login() {
@@ -44,19 +40,6 @@ LoginController &login() {
 }
 
 }  // namespace
-
-TEST(Login, TheToursComeThrough) {
-    struct {
-        const char *edition, *tour;
-    } constexpr TOURS[]{{"desktop", "tours/login.tour"},
-                        {"desktop", "tours/login-trouble.tour"},
-                        {"union", "tours/token.tour"},
-                        {"pemv", "tours/platform.tour"}};
-    for (auto &[edition, file] : TOURS) {
-        Road road(edition);
-        EXPECT_TRUE(road.tour.run(file)) << road.tour.failure();
-    }
-}
 
 TEST(Login, AGuestPlaysWithoutAChoiceAndIsForgottenAtTheNextLogin) {
     Road road;

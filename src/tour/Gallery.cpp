@@ -1,4 +1,4 @@
-#include "app/gallery/Gallery.h"
+#include "tour/Gallery.h"
 
 #include "app/game/data/RuleTexts.h"
 #include "app/game/main/GamePromptLayer.h"

@@ -1,0 +1,56 @@
+// The whole game, played by a tour without a window: the client, its own server, and the commands that only the game
+// knows, beside those of engine/tour/Tour.h. Time and chance are the same at each run; the zone is UTC.
+//
+//   options OPTION...                   of the client's command line, such as "--edition pemv"; before all else
+//   enter [LEVEL] [JOB] [GENDER]        a new character is in the world, without the login; jobs are 100 to 102
+//   reenter                             the client forgets all, and the same character comes back
+//   server LINE                         of the server's console; ends when the client has read what came of it
+//   open KEY [ARGUMENT...]              any window by the name of its key, or an unlisted one by its own; ends when
+//   close KEY                           it stands still
+//   expect open KEY    expect closed KEY
+//   expect sent MESSAGE [FIELD...]      since the last one that was expected; see SentRequests.h for the fields
+//   expect unsent MESSAGE [FIELD...]    forget sent
+//   expect error TEXT                   errors with this text were logged, and rightly so
+//   date YYYY-MM-DD [HH:MM[:SS]]        of client and server; it begins at 2023-11-14 22:13:20
+//   store KEY VALUE                     what the client finds on the device
+//   kit PAGE                            a page of Gallery.cpp
+//
+// Any other error in the log fails the tour.
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Engine.h"
+
+class LocalServer;
+
+class GameTour {
+public:
+    struct Options {
+        engine::EngineOptions engine = {.resources = {"res"}};
+        std::filesystem::path pictures = {};  // none are taken without a folder
+        bool ownServer = true;
+        bool tellsLog = false;  // all of it, not only warnings
+    };
+
+    explicit GameTour(Options options);
+    ~GameTour();
+
+    // "", or the line that could not do what it says and why.
+    std::string play(const std::filesystem::path &file);
+    std::string playText(std::string_view text);
+
+    LocalServer &server();
+
+    // The words of the file's "options" lines.
+    static std::vector<std::string> optionsOf(const std::filesystem::path &file);
+
+private:
+    struct Parts;
+
+    std::unique_ptr<Parts> parts_;
+};
