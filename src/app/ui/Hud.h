@@ -35,6 +35,9 @@ public:
     engine::Node *top_layer_;
     engine::Node *msg_layer_;  // questions, the error log, what passes by
 
+    void hideUILayer() { bg_layer_->setVisible(false); }  // what fills the screen hides the controls
+    void showUILayer() { bg_layer_->setVisible(true); }
+
     float global_ui_scale_ = 1;  // of the controls: smaller on screens that are narrower than 3:2
     // The button that belongs to a key: its panel grows out of it, and its red dot stands on it.
     std::map<resmng::PanelKey, engine::Widget *> btn_list;

@@ -149,8 +149,6 @@ public:
     void updateChat(const std::string &channel) override;
     void showMessage(Message kind, const std::string &text) override;
     void showFadeMsg();                                   // takes what waits in fade_out_msg
-    void hideUILayer() { bg_layer_->setVisible(false); }  // what fills the screen hides the controls
-    void showUILayer() { bg_layer_->setVisible(true); }
     void showActivityNotice(int id, const std::string &text);
     void marryBroadast(const std::string &name);
     void showNewGuide(int kind);
