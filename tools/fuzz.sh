@@ -5,10 +5,9 @@ set -e
 cd "$(dirname "$0")/.."
 seconds=${1:-60}
 shift || true
-cmake --preset fuzz > /dev/null
 names=${*:-$(basename -s .cpp fuzz/*.cpp)}
 for name in $names; do
-  cmake --build build/fuzz --target "fuzz_$name"
+  tools/build.sh fuzz "fuzz_$name"
   mkdir -p "build/fuzz/corpus/$name"
   "build/fuzz/fuzz/fuzz_$name" -max_total_time="$seconds" -max_len=4096 -print_final_stats=1 -verbosity=0 \
     -artifact_prefix="build/fuzz/$name-" "build/fuzz/corpus/$name"

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # Installs the system packages that the client is built with. A machine that has them all is not touched.
 set -euo pipefail
-packages=(clang mold ccache cmake ninja-build pkg-config git python3
+packages=(clang libclang-rt-dev mold ccache cmake ninja-build pkg-config git python3
     libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libcairo2-dev libfreetype-dev libfontconfig-dev
     libcurl4-openssl-dev libsqlite3-dev nlohmann-json3-dev libcpp-httplib-dev
     libgtest-dev libbenchmark-dev fonts-noto-cjk fonts-noto-color-emoji)

@@ -113,8 +113,12 @@ TEST(MixerAudio, PlaysEffectsAndMusicAndIsSilentWhenTold) {
     auto fallsSilent = [&] {
         constexpr size_t CLICK = 60'000;
         size_t before = output.length();
-        waitUntil([&] { return output.length() > before + 2 * CLICK; });
-        return output.isSilent(before + CLICK, output.length());
+        bool silent = false;
+        waitUntil([&] {
+            size_t length = output.length();
+            return silent = length > before + CLICK && output.isSilent(length - CLICK, length);
+        });
+        return silent;
     };
     isHeardAfter([&] { audio.playEffect("interface/sound/1001.mp3"); });
     EXPECT_TRUE(fallsSilent());

@@ -29,18 +29,35 @@ private:
     Size known_ = Engine::get().screen();
 };
 
+Vec2 pointOf(Size screen, Vec2 share) {
+    return {share.x * screen.width, share.y * screen.height};
+}
+
 }  // namespace
 
 void followScreen(Node &node, std::function<void(Size)> place) {
     node.addChild(std::make_shared<ScreenWatch>(std::move(place)));
 }
 
-void pinToScreen(Node &node, Vec2 point, Vec2 offset) {
-    node.setPosition(offset);
-    followScreen(node, [&node, point, before = Vec2{}](Size screen) mutable {
-        Vec2 now{point.x * screen.width, point.y * screen.height};
+void moveWithScreen(Node &node, Vec2 point) {
+    followScreen(node, [&node, point, before = pointOf(Engine::get().screen(), point)](Size screen) mutable {
+        Vec2 now = pointOf(screen, point);
         node.setPosition(node.position() + now - std::exchange(before, now));
     });
+}
+
+void pinToScreen(Node &node, Vec2 point, Vec2 offset) {
+    node.setPosition(pointOf(Engine::get().screen(), point) + offset);
+    moveWithScreen(node, point);
+}
+
+void centerOnScreen(Node &node) {
+    node.setAnchor({0.5, 0.5});
+    pinToScreen(node, {0.5, 0.5});
+}
+
+void coverScreen(Node &node) {
+    followScreen(node, [&node](Size screen) { node.setSize(screen); });
 }
 
 }  // namespace engine

@@ -2,7 +2,7 @@
 // after every change:
 //
 //     pinToScreen(*backButton, {0, 1}, {20, -20});                           // in the upper left corner
-//     followScreen(*sky, [sky](Size screen) { sky->setSize(screen); });
+//     followScreen(*bar, [bar](Size screen) { bar->setSize({screen.width, 20}); });
 #pragma once
 
 #include <functional>
@@ -16,8 +16,11 @@ class Node;
 // Calls `place` now, and whenever the screen has changed while the node lives.
 void followScreen(Node &node, std::function<void(Size screen)> place);
 
-// Puts the node `offset` away from a point of the screen (0 to 1), and moves it along with that point from then on,
-// wherever it has gone meanwhile. Its parent counts from the screen's lower left corner.
+// From now on the node moves along with a point of the screen (0 to 1), wherever it has gone meanwhile.
+void moveWithScreen(Node &node, Vec2 point = {0.5, 0.5});
+// The same, and puts it `offset` away from that point. Its parent counts from the screen's lower left corner.
 void pinToScreen(Node &node, Vec2 point, Vec2 offset = {});
+void centerOnScreen(Node &node);
+void coverScreen(Node &node);  // is always as large as it
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "app/Game.h"
+#include "CaughtLog.h"
+#include "app/InTheWorld.h"
 #include "app/game/model/ItemManager.h"
 #include "app/resmng/Effects.h"
 #include "app/resmng/Popups.h"
@@ -212,4 +213,48 @@ TEST(Kit, ACountStaysWithinItsBoundsAndRunsWhileAFingerStays) {
     EXPECT_EQ(dialog->count(), 30);
     EXPECT_EQ(Tour::tap("Button_Ensure"), "");
     EXPECT_EQ(bought, 30);
+}
+
+TEST(Kit, AQuestionGoesWithTheWindowThatAskedIt) {
+    InTheWorld game;
+    FeaturePanel *window = openPanel(resmng::MINI_MAP_INFO);
+    game.stage.advance(1);
+    size_t children = window->children().size();
+    ui::tell(*window, "read");
+    EXPECT_EQ(Tour::tap("Button_accept"), "");
+    EXPECT_EQ(window->children().size(), children);
+
+    ui::confirmThen(*window, "sure?", [] { FAIL(); });
+    EXPECT_TRUE(Tour::find("text:sure?"));
+    openPanel(resmng::RELIVE_INFO);
+    EXPECT_FALSE(Tour::find("text:sure?"));
+}
+
+TEST(Kit, AMissingNameIsAnErrorUnlessItIsOptional) {
+    Stage stage;
+    CaughtLog log;
+    ui::LayoutView view("interface/UI_Main_BigSys");
+    EXPECT_FALSE(view.has("Button_acept"));
+    EXPECT_EQ(log.take(), CaughtLog::Lines{});
+    view.onTap("Button_acept", nullptr);
+    view.setPercent("Button_accept", 1, 2);
+    EXPECT_EQ(log.take().size(), 2u);
+}
+
+TEST(Kit, ALongNameStaysInItsLineAndOtherwiseFailsThePicture) {
+    Stage stage;
+    auto window = Layout::parse(R"({"type": "column", "style": "window", "size": [220, 140], "children": [
+        {"type": "text", "name": "free", "text": "一二三四五六七八九十一二三四五六"},
+        {"type": "text", "name": "shrunk", "text": "一二三四五六七八", "width": 120, "fit": "shrink"},
+        {"type": "text", "name": "cut", "text": "一二三四五六七八", "width": 120, "fit": "cut"}]})",
+                                "test");
+    stage.scene->add(window);
+    stage.step();
+    for (const char *name : {"shrunk", "cut"}) {
+        EXPECT_LE(window->find<Label>(name)->size().height, window->find("free")->size().height);
+        EXPECT_EQ(window->find<Label>(name)->text(), "一二三四五六七八");
+    }
+    EXPECT_FALSE(Tour().runText("shot window"));
+    window->find("free")->setVisible(false);
+    EXPECT_TRUE(Tour().runText("shot window"));
 }

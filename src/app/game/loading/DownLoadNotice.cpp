@@ -12,6 +12,7 @@
 #include "engine/core/Device.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/Panel.h"
 #include "native/bridge/Bridges.h"
 
@@ -34,10 +35,11 @@ std::string megabytes(int64_t bytes) {
 
 DownLoadNotice::DownLoadNotice(std::function<void()> enter)
     : cb_(std::move(enter)), notice_("interface/UI_Download_Notice") {
-    auto *shield = add(std::make_shared<Panel>(Engine::get().screen()));
+    auto *shield = add(std::make_shared<Panel>());
+    coverScreen(*shield);
     shield->setFill({0, 0, 0, 130});
     shield->setTouchable(true);
-    if (auto root = notice_.take()) add(root)->align({0.5, 0.5}, Engine::get().center());
+    if (auto root = notice_.take()) centerOnScreen(*add(root));
     notice_.onTap("Button_cancel", cb_, {.sound = false});
     notice_.onTap("Button_DownloadNow", [this] { askForNetwork(); }, {.sound = false});
 }
@@ -49,9 +51,12 @@ void DownLoadNotice::askForNetwork() {
 
 void DownLoadNotice::downFile() {
     if (notice_.root()) notice_.root()->remove();
-    add(std::make_shared<ui::SoftSprite>("interface/big_pucture/login_bkg.jpg"))->setPosition(Engine::get().center());
+    centerOnScreen(*add(std::make_shared<ui::SoftSprite>("interface/big_pucture/login_bkg.jpg")));
     progress_ = ui::LayoutView("interface/UI_Loading");
-    if (auto root = progress_.take()) add(root)->align({0.5, 0.5}, {Engine::get().center().x, 100});
+    if (auto root = progress_.take()) {
+        root->setAnchor({0.5, 0.5});
+        pinToScreen(*add(root), {0.5, 0}, {0, 100});
+    }
     progress_.setText("Label_progress", "1 %");
     progress_.setText("Label_tips", "加载中...");
     ui::LayoutView back("interface/UI_Button_Back");

@@ -14,6 +14,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/graphics/Pictures.h"
+#include "engine/scene/ScreenWatch.h"
 #include "native/model/CacheData.h"
 
 using namespace engine;
@@ -57,12 +58,16 @@ void ResLoading::paintNext() {
 ResLoading::ResLoading() : view_("interface/UI_Loading") {
     if (!nextChance) paintNext();
     int chance = std::exchange(nextChance, 0), background = backgroundOf(chance);
-    Vec2 center = Engine::get().center();
-    add(std::make_shared<ui::SoftSprite>(pictureOf(chance)))->setPosition(center);
+    centerOnScreen(*add(std::make_shared<ui::SoftSprite>(pictureOf(chance))));
     auto *logo = add(std::make_shared<Sprite>("interface/big_pucture/login_logo.png"));
     logo->setScale(0.6f);
-    logo->align({background >= 4 ? 1.f : 0.f, 1}, {background >= 4 ? 2 * center.x - 16 : 16, 2 * center.y - 10});
-    if (auto root = view_.take()) add(root)->align({0.5, 0.5}, {center.x, 100});
+    bool right = background >= 4;
+    logo->setAnchor({right ? 1.f : 0.f, 1});
+    pinToScreen(*logo, logo->anchor(), {right ? -16.f : 16.f, -10});
+    if (auto root = view_.take()) {
+        root->setAnchor({0.5, 0.5});
+        pinToScreen(*add(root), {0.5, 0}, {0, 100});
+    }
     view_.setText("Label_tips", TIPS[size_t(chance) % std::size(TIPS)]);
     view_.setVisible("Label_tips", BuildConfig::get().edition.loadingTips);
 }

@@ -17,6 +17,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Random.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/Panel.h"
 #include "native/world/GameData.h"
 
@@ -51,12 +52,13 @@ CreateRole::CreateRole()
       line_("interface/UI_Create_NameRand"),
       start_("interface/UI_Create_Start1"),
       name_(line_, SEX_MALE) {
-    setSize(Engine::get().screen());
+    coverScreen(*this);
     add(std::make_shared<Landscape>(Landscape::Hour::Dawn));
     add(fallingPetals());
     circle_ = add(circleOfSigns());
+    moveWithScreen(*circle_);
     for (ui::LayoutView *part : {&jobs_, &line_, &start_})
-        if (auto root = part->take()) add(root, 2)->align({0.5, 0.5}, Engine::get().center());
+        if (auto root = part->take()) centerOnScreen(*add(root, 2));
 
     for (const JobButton &button : JOB_BUTTONS)
         jobs_.onTap(button.name, [this, job = button.job] { setRoleInfo(job, chance(SEX_MALE, SEX_FEMALE)); });
@@ -125,6 +127,7 @@ void CreateRole::showFigures(bool newJob) {
             if (place.figure) place.figure->remove();
             place.figure = add(std::make_shared<HeroFigure>(poster.figure(place.gender)));
             place.figure->setPosition(floor + Vec2{place.otherX, 0});
+            moveWithScreen(*place.figure);
         }
         bool chosen = place.gender == gender_;
         HeroFigure &figure = *place.figure;

@@ -3,6 +3,7 @@
 #include "app/ui/SoftSprite.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Random.h"
+#include "engine/scene/ScreenWatch.h"
 
 using namespace engine;
 
@@ -30,9 +31,7 @@ Action drift(float from, float to, float start, double seconds) {
 }  // namespace
 
 Landscape::Landscape(Hour hour) : folder_(FOLDERS[int(hour)]) {
-    Size screen = Engine::get().screen();
-    setSize(screen);
-    scale_ = std::max(1.f, (screen.width + 2 * (SWAY + TURN)) / PAINTED_WIDTH);
+    coverScreen(*this);
 
     addPicture("sky", 0);
     addClouds();
@@ -56,7 +55,9 @@ Node *Landscape::addLayer(float nearness) {
 
 void Landscape::addPicture(const std::string &name, float nearness) {
     auto picture = std::make_shared<ui::SoftSprite>(folder_ + name + ".png", 0.2 + 0.3 * double(nearness));
-    picture->setScale(scale_);
+    followScreen(*picture, [picture = picture.get()](Size screen) {
+        picture->setScale(std::max(1.f, (screen.width + 2 * (SWAY + TURN)) / PAINTED_WIDTH));
+    });
     addLayer(nearness)->add(std::move(picture));
 }
 

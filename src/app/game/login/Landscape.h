@@ -29,7 +29,7 @@ private:
 
     std::string folder_;
     std::vector<Layer> layers_;
-    float sway_ = 0, side_ = 0, scale_ = 1;
+    float sway_ = 0, side_ = 0;
 };
 
 // What moves freely before a landscape.

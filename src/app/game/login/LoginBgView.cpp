@@ -11,6 +11,7 @@
 #include "app/ui/Question.h"
 #include "app/ui/SoftSprite.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 #include "native/net/NetClient.h"
 
 using namespace engine;
@@ -51,10 +52,9 @@ std::shared_ptr<Node> heroes() {
     } constexpr CLOUDS[]{
         {2, -0.3f, 150, 1}, {4, 0.3f, 150, 1}, {1, 0, 120, 1.25f}, {5, -0.52f, 110, 1.1f}, {3, 0.52f, 110, 1.1f}};
 
-    Size screen = Engine::get().screen();
     auto group = std::make_shared<Node>();
     auto place = [&](auto &row, auto thing) {
-        thing->setPosition(screen.width * (0.5f + row.x), row.y);
+        pinToScreen(*thing, {0.5f + row.x, 0}, {0, row.y});
         thing->setScale(row.scale);
         group->add(std::move(thing));
     };
@@ -73,25 +73,29 @@ std::shared_ptr<Node> heroes() {
 }  // namespace
 
 LoginBgView::LoginBgView() {
-    setSize(Engine::get().screen());
+    coverScreen(*this);
     landscape_ = add(std::make_shared<Landscape>(Landscape::Hour::Dusk));
-    Vec2 half = Engine::get().center();
     for (const Ornament &ornament : ORNAMENTS) {
         auto *sprite = add(ornament.effect.looping());
-        sprite->setPosition(half + Vec2{half.x * ornament.place.x, half.y * ornament.place.y} + ornament.offset);
+        pinToScreen(*sprite, (Vec2{1, 1} + ornament.place) * 0.5f, ornament.offset);
         sprite->setScale(ornament.scale);
         sprite->setTint(ornament.tint);
     }
     add(heroes());
     add(fallingPetals());
     login_view = add(std::make_shared<LoginView>(*this));
+    // The page that is not shown waits beside the screen.
+    followScreen(*this, [this](Size screen) {
+        if (showsServers_) slide(*login_view, -screen.width, 0);
+        if (!showsServers_ && server_list_view) slide(*server_list_view, screen.width, 0);
+    });
 }
 
 // --- pages
 
-void LoginBgView::slide(Node &page, float x) {
+void LoginBgView::slide(Node &page, float x, double seconds) {
     page.stopByTag(GameNoticePanel::MOVING_PAGE);
-    page.run(ease(Easing::ExponentialOut, moveTo(moveTime, {x, 0})), GameNoticePanel::MOVING_PAGE);
+    page.run(ease(Easing::ExponentialOut, moveTo(seconds, {x, 0})), GameNoticePanel::MOVING_PAGE);
 }
 
 void LoginBgView::showServerList() {
@@ -103,8 +107,8 @@ void LoginBgView::showServerList() {
         server_list_view->setPosition(width, 0);
     }
     server_list_view->showChosen();
-    slide(*server_list_view, 0);
-    slide(*login_view, -width);
+    slide(*server_list_view, 0, moveTime);
+    slide(*login_view, -width, moveTime);
     landscape_->look(1, 2 * moveTime);
 }
 
@@ -112,8 +116,8 @@ void LoginBgView::closeServerList() {
     if (!showsServers_) return;
     showsServers_ = false;
     login_view->showServer();
-    slide(*server_list_view, Engine::get().screen().width);
-    slide(*login_view, 0);
+    slide(*server_list_view, Engine::get().screen().width, moveTime);
+    slide(*login_view, 0, moveTime);
     landscape_->look(0, 2 * moveTime);
 }
 

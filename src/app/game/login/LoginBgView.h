@@ -31,7 +31,7 @@ public:
     void tellFailure(const std::string &reason);
 
 private:
-    void slide(engine::Node &page, float x);
+    void slide(engine::Node &page, float x, double seconds);
 
     Landscape *landscape_;
     LoginView *login_view;

@@ -17,6 +17,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
 #include "native/bridge/Bridges.h"
@@ -41,7 +42,7 @@ bool isPlainText(const std::string &text) {
 LoginView::LoginView(LoginBgView &screen) : screen_(screen) {
     bool typed = BuildConfig::get().edition.accountBox;
     view_ = ui::LayoutView(typed ? "interface/UI_LogIn" : "interface/UI_LogIn_Mob");
-    if (auto page = view_.take()) add(page)->align({0.5, 0.5}, Engine::get().center());
+    if (auto page = view_.take()) centerOnScreen(*add(page));
     if (!typed) platform_ = add(std::make_shared<PlatformLogin>([] { login().LoginGame(); }));
 
     view_.onTap("Button_EnterGame", [this] { enter(); }, {.gapMs = TAP_GAP});

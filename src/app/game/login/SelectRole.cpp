@@ -19,6 +19,7 @@
 #include "app/ui/Later.h"
 #include "app/ui/Question.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
 #include "native/bridge/Bridges.h"
@@ -69,9 +70,9 @@ SelectRole::SelectRole()
       start_("interface/UI_Create_GameStart") {
     add(std::make_shared<Landscape>(Landscape::Hour::Night));
     add(risingLanterns());
-    add(circleOfSigns())->setPosition(floor());
+    pinToScreen(*add(circleOfSigns()), {0.5, 0}, {0, floor().y});
     for (ui::LayoutView *part : {&list_, &detail_, &start_})
-        if (auto root = part->take()) add(root, 1)->align({0.5, 0.5}, Engine::get().center());
+        if (auto root = part->take()) centerOnScreen(*add(root, 1));
 
     auto take = [](Widget *cell) {
         auto kept = cell ? std::static_pointer_cast<Widget>(cell->shared()) : nullptr;
@@ -179,6 +180,7 @@ void SelectRole::showFigure(const std::string &picture, int way) {
     if (picture.empty()) return;
     figure_ = add(std::make_shared<HeroFigure>(picture));
     figure_->setPosition(place + Vec2{FIGURE_STEP * float(way), 0});
+    moveWithScreen(*figure_);
     if (way) figure_->run(ease(Easing::SineOut, moveTo(SLIDE, place)));
 }
 

@@ -9,6 +9,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Entrance.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/Button.h"
 
 using namespace engine;
@@ -35,7 +36,7 @@ LoginController &login() {
 }  // namespace
 
 ServerListView::ServerListView(LoginBgView &screen) : screen_(screen), view_("interface/UI_SeverList_BG_New") {
-    if (auto page = view_.take()) add(page)->align({0.5, 0.5}, Engine::get().center());
+    if (auto page = view_.take()) centerOnScreen(*add(page));
     view_.onTap("Button_start", [this] { screen_.enterGame(); });
     view_.onTap("Button_back", [this] { screen_.closeServerList(); });
     view_.onTap("Button_refresh", [this] { refresh(); }, {.gapMs = REFRESH_GAP});

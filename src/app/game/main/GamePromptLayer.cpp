@@ -3,6 +3,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/ui/Later.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -61,7 +62,7 @@ Node *GamePromptLayer::showToast(const std::string &text) {
     auto *plate = add(std::make_shared<ImageView>("#img_name_bg.png"));
     plate->setSliced(true);
     plate->setSize({std::max(400.f, label->size().width + 40), label->size().height + 10});
-    plate->setPosition(Engine::get().center() - Vec2{0, TOAST_BELOW});
+    pinToScreen(*plate, {0.5, 0.5}, {0, -TOAST_BELOW});
     plate->add(label)->align({0.5, 0.5}, {0, 0});
     plate->setOpacity(0);
     plate->run(parallel({fadeIn(FADE_IN), moveBy(FADE_IN, {0, TOAST_RISE})}));
@@ -72,7 +73,9 @@ Node *GamePromptLayer::showToast(const std::string &text) {
 
 Node *GamePromptLayer::addNews(const std::string &text, float above) {
     auto *label = add(std::make_shared<Label>(text, 24, Color{0, 255, 0, 255}));
-    label->align({0.5, 0.5}, Engine::get().center() + Vec2{0, above});
+    label->setAnchor({0.5, 0.5});
+    pinToScreen(*label, {0.5, 0.5}, {0, above});
+    label->setOutline(1.5);
     label->setShadow(true);
     return label;
 }

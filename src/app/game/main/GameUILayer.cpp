@@ -68,7 +68,7 @@ GameUILayer::GameUILayer(GamePromptLayer &promptLayer) : promptLayer_(promptLaye
     wheel = build<BottomSkillLayer>(BOTTOM_RIGHT);
     expBar = build<ExpBar>(BOTTOM_LEFT);
     autoSigns = build<AutoSigns>(CENTER);
-    targets = build<TargetHeads>(TOP_LEFT);
+    targets = build<TargetHeads>(TOP);
     effects = build<HudEffects>(BOTTOM_LEFT);
     prompts = build<Prompts>(BOTTOM_LEFT);
     actionBars = build<ActionBars>(BOTTOM_LEFT);

@@ -20,11 +20,7 @@ void letGo() {
 
 TargetHeads::TargetHeads(GameUILayer &hud) : HudPart(hud) {
     monster_aim_ = add(std::make_shared<AimMonsterPanel>(), 0, resmng::AIM_MONSTER_INFO);
-    monster_aim_->setPosition(middle(), -HEAD_TOP);
-}
-
-float TargetHeads::middle() const {
-    return hud_.size().width / 2 / hud_.global_ui_scale_;
+    monster_aim_->setPosition(0, -HEAD_TOP);
 }
 
 void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
@@ -43,7 +39,7 @@ void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
 void TargetHeads::showPlayer(const AliveGhost &player) {
     if (!player_) {
         player_ = add(std::make_shared<AimPlayerPanel>(letGo), 0, resmng::AIM_PLAYER_INFO);
-        player_->setPosition(middle(), -PLAYER_TOP);
+        player_->setPosition(0, -PLAYER_TOP);
         hud_.topBar->setAway(TopBar::Target, true);
     }
     if (player_->ghostId() != player.mID) player_->update_info(player);
@@ -68,7 +64,7 @@ void TargetHeads::showAimHP(unsigned actor, int oldHp, int hp, int maxHp) {
 void TargetHeads::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
     if (bossBlood_) return bossBlood_->update(hp, maxHp);
     bossBlood_ = add(std::make_shared<BossBlood>(name, hp, maxHp), -1, resmng::BOSSBLOOD);
-    bossBlood_->setPosition(middle(), -BOSS_TOP);
+    bossBlood_->setPosition(0, -BOSS_TOP);
     hud_.topBar->setAway(TopBar::Boss, true);
 }
 

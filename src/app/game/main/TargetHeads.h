@@ -28,7 +28,6 @@ public:
 private:
     void showPlayer(const AliveGhost &player);
     void removePlayer();
-    float middle() const;  // of the screen
 
     AimMonsterPanel *monster_aim_;
     AimPlayerPanel *player_ = nullptr;

@@ -1,21 +1,18 @@
-// Single parts of an item's cell, for windows that put them together themselves. Most are better off with ui::cellIn().
+// An item's cell by the names that older windows know. New ones use ui::ItemCell.
 #pragma once
 
-#include <memory>
-#include <string>
-
-#include "engine/ui/ImageView.h"
-#include "engine/ui/Label.h"
+#include "app/ui/ItemCell.h"
 
 namespace ItemUI {
 
-struct Icon {
-    std::shared_ptr<engine::ImageView> image;  // null for an unknown item; a tap opens its tip
-    std::string frame;                         // the picture to put behind it
-};
-Icon getItemIcon(int typeId, bool bound = false);
+// Null for an unknown item.
+inline std::shared_ptr<ui::ItemCell> getItemIcon(int typeId, bool bound = false) {
+    return ui::ItemCell::make({.typeId = typeId, .bound = bound});
+}
 
-// Any count, at the lower right of an icon; "1万" from 10000.
-std::shared_ptr<engine::Label> getNumberLabel(int64_t count);
+// What a cell writes for any count; "1万" from 10000.
+inline std::string getNumberLabel(int64_t count) {
+    return ui::countText(count, ui::CountStyle::Every);
+}
 
 }  // namespace ItemUI

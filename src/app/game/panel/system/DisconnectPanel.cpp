@@ -1,7 +1,7 @@
 #include "app/resmng/WaysOut.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/Popup.h"
-#include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 
 namespace {
 
@@ -9,7 +9,7 @@ namespace {
 class DisconnectPanel : public ui::Popup {
 public:
     DisconnectPanel() : Popup("interface/UI_Main_Reconnection") {
-        setPosition(engine::Engine::get().center());
+        engine::pinToScreen(*this, {0.5, 0.5});
         view().onTap("Button_reconnection", resmng::reconnect);
     }
 };

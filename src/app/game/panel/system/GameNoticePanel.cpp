@@ -3,6 +3,7 @@
 #include "app/resmng/Texts.h"
 #include "app/ui/StyledText.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/ListView.h"
 
 namespace {
@@ -45,7 +46,8 @@ void GameNoticePanel::movePage(float y) {
 
 void GameNoticePanel::come() {
     engine::Size screen = engine::Engine::get().screen();
-    setPosition(screen.width / 2, screen.height * 1.5f);
+    engine::pinToScreen(*this, {0.5, 1.5});
+    engine::followScreen(*this, [this](engine::Size) { setScale(scaleToFit()); });
     movePage(-screen.height);
 }
 

@@ -5,6 +5,7 @@
 #include "app/ui/Later.h"
 #include "app/ui/Question.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/scene/Sprite.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -24,14 +25,16 @@ std::shared_ptr<Node> waitingSign() {
     plate->setPosition(center - Vec2{0, 16});
     sign->add(resmng::getLoadingSpirit());
     sign->add(std::make_shared<Label>("正在登录…", 22, Color::rgb(0xffe7ad)))->align({0.5, 0.5}, center - Vec2{0, 68});
+    moveWithScreen(*sign);
     return sign;
 }
 
 }  // namespace
 
 LoginProcessPanel::LoginProcessPanel() {
-    setSize(Engine::get().screen());
-    shade_ = add(std::make_shared<Panel>(size()));
+    coverScreen(*this);
+    shade_ = add(std::make_shared<Panel>());
+    coverScreen(*shade_);
     shade_->setFill({0, 0, 0, 100});
     shade_->setTouchable(true);
     loadingBar = add(waitingSign());

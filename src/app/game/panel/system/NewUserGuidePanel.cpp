@@ -3,6 +3,7 @@
 #include "app/game/data/Guides.h"
 #include "app/ui/StyledText.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/ui/ImageView.h"
 
 using engine::Engine;
@@ -23,7 +24,8 @@ const bool made = [] {
 
 }  // namespace
 
-NewUserGuidePanel::NewUserGuidePanel(resmng::GuideInfo info) : Panel(Engine::get().screen()), info_(info) {
+NewUserGuidePanel::NewUserGuidePanel(resmng::GuideInfo info) : info_(info) {
+    engine::coverScreen(*this);
     setName("NewUserGuidePanel");
     setFill(DARK);
     onTouch([this](const engine::Touch &touch) {
@@ -53,7 +55,7 @@ void NewUserGuidePanel::addPage(const Page &page) {
 
     auto box = std::make_shared<engine::Panel>(BOX);
     box->setBackground("#img_name_bg.png");
-    box->align({0.5, 0.5}, Engine::get().center());
+    engine::centerOnScreen(*box);
     float y = BOX.height / 2 + LINE * float(page.size()) / 2;
     for (const std::string &line : page) {
         box->add(ui::styledLine(line, "@@", TEXT_WIDTH))->align({0.5, 1}, {BOX.width / 2, y});
