@@ -91,7 +91,7 @@ void tellCharacter(const Player &player) {
 
 void tellMap(const Player &player) {
     const MapRow &row = player.map->row;
-    int picture = int(&row - &*maps.begin()) + 1;  // of the small map
+    int picture = player.map->instance ? -1 : int(&row - &*maps.begin()) + 1;  // of the small map
     player.send(cNotifyMapEnter, row.id, player.tile.x, player.tile.y, player.direction, picture, row.fileName(),
                 row.name, WALK_THROUGH_ALL, 0, 0);
     tellMarks(player);

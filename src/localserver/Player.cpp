@@ -7,6 +7,7 @@
 #include "localserver/Entrance.h"
 #include "localserver/Growth.h"
 #include "localserver/Guarded.h"
+#include "localserver/instances/Instance.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
@@ -97,6 +98,7 @@ void Player::enterWorld(World &world) {
 void Player::leaveWorld() {
     if (!map) return;  // long since; the character may be deleted by now
     for (const Farewell &row : Farewells::all()) guarded("farewell", [&] { row.run(*this); });
+    if (map->instance) map->instance->deserted();
     callPet(nullptr);
     remember();
     map->remove(*this);
@@ -105,8 +107,9 @@ void Player::leaveWorld() {
 
 void Player::remember() {
     me.hp = hp, me.mp = mp;
-    me.map = map->row.id;
-    me.x = tile.x, me.y = tile.y;
+    Instance::Place place = map->instance ? map->instance->wayBack() : Instance::Place{map->row.id, tile};
+    me.map = place.map;
+    me.x = place.tile.x, me.y = place.tile.y;
 }
 
 void Player::goTo(const std::string &mapId, Tile target) {
@@ -122,6 +125,7 @@ void Player::goTo(const std::string &mapId) {
 }
 
 void Player::moveTo(Map &next, Tile target) {
+    if (map->instance) map->instance->deserted();
     send(Packet(cNotifyMapLeave));
     next.add(shared_from_this(), target);
     tellMap(*this);
@@ -228,7 +232,6 @@ void Player::revive(bool atHome) {
     map->tell(cNotifyRelive, int(id), 0);
     tellHealth();
     if (!atHome) return;
-    // A map entry, also when it is the same map.
     Map &home = map->world.map(map->row.home);
     moveTo(home, home.ground.at(home.row.start));
 }

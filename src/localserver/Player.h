@@ -45,6 +45,7 @@ public:
     void leaveWorld();
     void goTo(const std::string &mapId, Tile tile);
     void goTo(const std::string &mapId);  // to the place where one arrives
+    void moveTo(Map &next, Tile tile);    // a map entry, also when it is the same map
     void arrived();                       // after a step: portals and safe areas
     void remember();                      // what only the world knows, into the character
 
@@ -77,7 +78,6 @@ protected:
     void died(Fighter &killer) override;
 
 private:
-    void moveTo(Map &next, Tile tile);
     void watchSafety();
 
     Line line_;

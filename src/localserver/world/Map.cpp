@@ -4,6 +4,7 @@
 
 #include "localserver/Guarded.h"
 #include "localserver/Player.h"
+#include "localserver/instances/Instance.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/Stroller.h"
@@ -22,6 +23,10 @@ Map::Map(World &world, const MapRow &row)
         if (way.otherMap == row.id) portals_.push_back({ground.place(way.otherPlace), way.map, way.place});
     }
     populate();
+}
+
+Map::~Map() {
+    for (const auto &[id, actor] : actors_) actor->map = nullptr;
 }
 
 void Map::populate() {
@@ -97,6 +102,7 @@ void Map::act() {
         Actor &actor = *entry.second;
         if (actor.map == this) guarded("actor", [&actor] { actor.act(); });
     }
+    if (instance) guarded("instance", [this] { instance->act(); });
 }
 
 }  // namespace localserver

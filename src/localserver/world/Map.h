@@ -10,6 +10,7 @@
 
 namespace localserver {
 
+class Instance;
 class World;
 
 struct Portal {
@@ -21,10 +22,12 @@ class Map {
 public:
     Map(World &world, const MapRow &row);
     Map(const Map &) = delete;
+    ~Map();
 
     World &world;
     const MapRow &row;
     const Ground ground;
+    std::shared_ptr<Instance> instance;  // of a copy that one player has for himself
 
     void add(std::shared_ptr<Actor> actor, Tile tile);  // on this tile or the nearest free one
     void remove(Actor &actor);

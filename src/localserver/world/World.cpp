@@ -9,6 +9,7 @@ namespace localserver {
 
 namespace {
 constexpr int64_t ACT_INTERVAL = 100;
+constexpr int64_t COPY_LINGERS = 30'000;
 constexpr int64_t LONGEST_PAUSE = 60'000;  // what a suspended machine missed does not happen
 }  // namespace
 
@@ -44,6 +45,17 @@ Map &World::map(const std::string &id) {
     if (known != maps_.end()) return *known->second;
     auto map = std::make_unique<Map>(*this, *row);
     return *maps_.emplace(row->id, std::move(map)).first->second;
+}
+
+Map &World::addCopy(const MapRow &row) {
+    std::string key = row.id + "#" + std::to_string(newId());
+    return *maps_.emplace(key, std::make_unique<Map>(*this, row)).first->second;
+}
+
+void World::dropCopy(Map &copy) {
+    after(COPY_LINGERS, [this, &copy] {
+        std::erase_if(maps_, [&copy](const auto &entry) { return entry.second.get() == &copy; });
+    });
 }
 
 Person *World::findPerson(std::string_view name) const {

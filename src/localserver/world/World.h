@@ -36,6 +36,8 @@ public:
     void after(int64_t milliseconds, std::function<void()> event);
 
     Map &map(const std::string &id);  // made at its first use; the home map for an unknown id
+    Map &addCopy(const MapRow &row);  // that no id leads to; the row must outlive it
+    void dropCopy(Map &copy);         // once what is under way on it has ended
     template <class Visit>
     void eachMap(Visit visit) const {
         for (const auto &[id, map] : maps_) visit(*map);

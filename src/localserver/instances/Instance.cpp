@@ -1,0 +1,151 @@
+#include "localserver/instances/Instance.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "localserver/Answers.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+
+namespace {
+
+const InstanceRow &rowOf(std::string_view id) {
+    const InstanceRow *row = instances.find(id);
+    if (!row) throw std::logic_error("there is no instance " + std::string(id));
+    return *row;
+}
+
+}  // namespace
+
+Instance::Instance(Player &player, std::string_view rowId) : player(player), row(rowOf(rowId)) {
+    mapRow.id = row.map;
+    mapRow.name = row.name;
+    mapRow.file = row.file;
+    mapRow.start = row.start;
+    const Instance *outer = of(player);
+    wayBack_ = outer ? outer->wayBack_ : Place{player.map->row.id, player.tile};
+}
+
+bool Instance::mayEnter(const Player &player) {
+    const char *refusal = !player.alive() ? "请先复活" : of(player) ? "请先离开当前副本" : nullptr;
+    if (refusal) player.alert(refusal);
+    return !refusal;
+}
+
+void Instance::open(std::shared_ptr<Instance> instance) {
+    Map &map = instance->player.map->world.addCopy(instance->mapRow);
+    map.instance = instance;
+    instance->map_ = &map;
+    instance->player.moveTo(map, map.ground.at(map.row.start));
+    instance->setTimeLimit(instance->row.seconds);
+    instance->begin();
+}
+
+void Instance::leave() {
+    if (over_) return;
+    if (!player.alive()) player.revive(false);
+    player.goTo(wayBack_.map, wayBack_.tile);
+}
+
+void Instance::deserted() {
+    if (std::exchange(over_, true)) return;
+    leaving();
+    map_->world.dropCopy(*map_);
+}
+
+// --- time
+
+int Instance::secondsLeft() const {
+    return deadline_ ? int(std::max<int64_t>(deadline_ - map_->world.now() + 999, 0) / 1000) : 0;
+}
+
+void Instance::setTimeLimit(int seconds) {
+    deadline_ = seconds > 0 ? map_->world.now() + seconds * int64_t(1000) : 0;
+}
+
+void Instance::after(double seconds, std::function<void()> step) {
+    map_->world.after(int64_t(seconds * 1000), [self = map_->instance, step = std::move(step)] {
+        if (!self->over_) step();
+    });
+}
+
+void Instance::timeIsUp() {
+    player.alert("时间已到，挑战结束");
+    leave();
+}
+
+void Instance::act() {
+    if (!over_) buryFoes();
+    if (!over_ && std::exchange(playerLives_, player.alive()) && !player.alive()) playerDied();
+    if (over_ || !deadline_ || map_->world.now() < deadline_) return;
+    deadline_ = 0;
+    timeIsUp();
+}
+
+// --- foes
+
+bool Instance::nextWave() {
+    if (waves_ >= row.waves.size()) return false;
+    sendWave(int(waves_++), row.level);
+    return true;
+}
+
+void Instance::sendWave(int index, int level) {
+    engine::Random &random = map_->world.random;
+    for (const SpawnRow &pack : row.waves[size_t(index) % row.waves.size()]) {
+        for (int i = 0; i < pack.count; ++i) {
+            Tile scatter{random.between(-pack.radius, pack.radius), random.between(-pack.radius, pack.radius)};
+            send(monsterAt(pack.monster, level), map_->ground.at(pack.at) + scatter);
+        }
+    }
+}
+
+Foe &Instance::send(MonsterRow monster, Tile tile) {
+    auto foe = std::make_shared<Foe>(std::move(monster), map_->ground.nearestFree(tile));
+    map_->add(foe, tile);
+    return *foes_.emplace_back(std::move(foe));
+}
+
+void Instance::dismissFoes() {
+    for (const auto &foe : std::exchange(foes_, {})) map_->remove(*foe);
+}
+
+// Between the blows, not within one: a step may end the whole fight.
+void Instance::buryFoes() {
+    auto firstDead = std::stable_partition(foes_.begin(), foes_.end(), [](const auto &foe) { return foe->alive(); });
+    std::vector<std::shared_ptr<Foe>> dead(firstDead, foes_.end());
+    foes_.erase(firstDead, foes_.end());
+    for (const auto &foe : dead)
+        if (!over_) killed(*foe);
+    if (!over_ && !dead.empty() && foes_.empty()) cleared();
+}
+
+namespace {
+
+constexpr const char *NOT_INSIDE = "the character is in no instance";
+
+std::string slay(Player &player, const Words &words) {
+    Instance *instance = Instance::of(player);
+    if (!instance) return NOT_INSIDE;
+    if (instance->foes().empty()) return "there is no foe";
+    int left = numberAt(words, 0, INT32_MAX);
+    for (const auto &foe : instance->foes())
+        if (left-- > 0) foe->suffer(player, {.damage = 1'000'000'000, .delay = 0, .magic = true});
+    instance->act();
+    return "";
+}
+
+const Commands commands{
+    {"slay", "[COUNT]", "the character kills the foes of its instance", slay},
+    {"timeleft", "SECONDS", "of the character's instance",
+     [](Player &player, const Words &words) -> std::string {
+         Instance *instance = Instance::of(player);
+         if (instance) instance->setTimeLimit(numberAt(words, 0, 1));
+         return instance ? "" : NOT_INSIDE;
+     }},
+};
+
+}  // namespace
+
+}  // namespace localserver

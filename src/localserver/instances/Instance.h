@@ -1,0 +1,104 @@
+// A fight on a map of one's own: waves of foes, a time limit, and the way back to where one was. Its place and its foes
+// are a row of res/data/server/instances.json; what is told at each step and what one gets is a small class:
+//
+//     class Hell : public Instance {
+//         using Instance::Instance;
+//         void begin() override { nextWave(); }
+//         void cleared() override {
+//             if (!nextWave()) player.earn(GOLD, 1000);
+//         }
+//     };
+//     if (Instance::mayEnter(player)) Instance::enter<Hell>(player, "hell");
+//     if (Hell *hell = Instance::of<Hell>(player)) hell->leave();
+//
+// It is over as soon as its player has left the map, in whatever way; no step is called afterwards.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "localserver/Player.h"
+#include "localserver/instances/Foe.h"
+#include "localserver/world/Map.h"
+
+namespace localserver {
+
+struct InstanceRow {
+    std::string id, name;
+    std::string map;   // the id that the client is told; by some it knows that the dead have no choice
+    std::string file;  // of res/interface/map
+    Spot start;
+    int seconds = 0;  // 0: no limit
+    int level = 0;    // of its foes; 0: their own
+    std::vector<std::vector<SpawnRow>> waves;
+    DATA_FIELDS(id, name, map, file, start, seconds, level, waves)
+};
+inline const data::DataTable<InstanceRow> instances{"server/instances"};
+
+class Instance {
+public:
+    struct Place {
+        std::string map;
+        Tile tile;
+    };
+
+    Instance(Player &player, std::string_view rowId);
+    virtual ~Instance() = default;
+
+    static bool mayEnter(const Player &player);  // false, with an alert: dead, or inside one already
+    // From inside another one, the way back stays that one's.
+    template <class Kind, class... Arguments>
+    static void enter(Player &player, Arguments &&...arguments) {
+        open(std::make_shared<Kind>(player, std::forward<Arguments>(arguments)...));
+    }
+    template <class Kind = Instance>
+    static Kind *of(const Player &player) {  // null: the player is in none of this kind
+        return dynamic_cast<Kind *>(player.map->instance.get());
+    }
+
+    void leave();  // alive, also after a death
+    const Place &wayBack() const { return wayBack_; }
+    const std::vector<std::shared_ptr<Foe>> &foes() const { return foes_; }  // those that live
+    int secondsLeft() const;
+    void setTimeLimit(int seconds);  // from now on; 0: none
+
+    // --- for the map and its player
+    void act();
+    void deserted();
+
+protected:
+    // --- the steps
+    virtual void begin() = 0;  // the player has arrived
+    virtual void killed(Foe &) {}
+    virtual void cleared() {}     // the last foe has fallen
+    virtual void playerDied() {}  // the client offers the ways back to life, unless the map forbids it
+    virtual void timeIsUp();      // says so, and leaves
+    virtual void leaving() {}     // the player is about to go, also with a lost connection
+
+    bool nextWave();                        // false: the row has no more
+    void sendWave(int index, int level);    // from 0; behind the row's last one they begin again
+    Foe &send(MonsterRow monster, Tile tile);
+    void dismissFoes();
+    Tile place(const std::string &name) const { return map_->ground.place(name); }
+    Map &map() const { return *map_; }
+    void after(double seconds, std::function<void()> step);
+
+    Player &player;
+    const InstanceRow &row;
+    MapRow mapRow;  // a constructor may rename it
+
+private:
+    static void open(std::shared_ptr<Instance> instance);
+    void buryFoes();
+
+    Map *map_ = nullptr;
+    Place wayBack_;
+    std::vector<std::shared_ptr<Foe>> foes_;
+    int64_t deadline_ = 0;  // of the world's time; 0: none
+    size_t waves_ = 0;      // sent so far
+    bool over_ = false, playerLives_ = true;
+};
+
+}  // namespace localserver
