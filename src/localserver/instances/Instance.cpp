@@ -4,11 +4,16 @@
 #include <stdexcept>
 
 #include "localserver/Answers.h"
+#include "localserver/Deeds.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
 
 namespace {
+
+constexpr int FIELD_RADIUS = 4;  // tiles
 
 const InstanceRow &rowOf(std::string_view id) {
     const InstanceRow *row = instances.find(id);
@@ -18,7 +23,7 @@ const InstanceRow &rowOf(std::string_view id) {
 
 }  // namespace
 
-Instance::Instance(Player &player, std::string_view rowId) : player(player), row(rowOf(rowId)) {
+Instance::Instance(Player &player, std::string_view rowId) : player(player), row(rowOf(rowId)), foeLevel(row.level) {
     mapRow.id = row.map;
     mapRow.name = row.name;
     mapRow.file = row.file;
@@ -40,12 +45,17 @@ void Instance::open(std::shared_ptr<Instance> instance) {
     instance->player.moveTo(map, map.ground.at(map.row.start));
     instance->setTimeLimit(instance->row.seconds);
     instance->begin();
+    did(instance->player, deed::ENTERED_CHALLENGE, 1, instance->row.name);
 }
 
 void Instance::leave() {
     if (over_) return;
     if (!player.alive()) player.revive(false);
     player.goTo(wayBack_.map, wayBack_.tile);
+}
+
+void Instance::won(int floor) {
+    did(player, deed::WON_CHALLENGE, floor, row.name);
 }
 
 void Instance::deserted() {
@@ -70,6 +80,10 @@ void Instance::after(double seconds, std::function<void()> step) {
     });
 }
 
+void Instance::showTimeAndExit() const {
+    player.sendScript(scriptmsg::s2c_szzc_maptime, secondsLeft());
+}
+
 void Instance::timeIsUp() {
     player.alert("时间已到，挑战结束");
     leave();
@@ -87,18 +101,27 @@ void Instance::act() {
 
 bool Instance::nextWave() {
     if (waves_ >= row.waves.size()) return false;
-    sendWave(int(waves_++), row.level);
+    sendWave(int(waves_++));
     return true;
 }
 
-void Instance::sendWave(int index, int level) {
-    engine::Random &random = map_->world.random;
-    for (const SpawnRow &pack : row.waves[size_t(index) % row.waves.size()]) {
-        for (int i = 0; i < pack.count; ++i) {
-            Tile scatter{random.between(-pack.radius, pack.radius), random.between(-pack.radius, pack.radius)};
-            send(monsterAt(pack.monster, level), map_->ground.at(pack.at) + scatter);
-        }
+void Instance::sendWave(int index) {
+    for (const Pack &pack : row.waves[size_t(index) % row.waves.size()]) {
+        MonsterRow monster = monsterAt(pack.monster, foeLevel);
+        if (pack.strength) monster.strength = pack.strength;
+        for (int i = 0; i < pack.count; ++i) send(monster, nearField());
     }
+}
+
+Tile Instance::nearField() const {
+    auto scatter = [this] { return map_->world.random.between(-FIELD_RADIUS, FIELD_RADIUS); };
+    return field() + Tile{scatter(), scatter()};
+}
+
+Stroller &Instance::addRival(const StrollerRow &who) {
+    auto rival = std::make_shared<Stroller>(std::make_unique<Character>(rivalOf(who, player.level)));
+    map_->add(rival, nearField());
+    return *rival;
 }
 
 Foe &Instance::send(MonsterRow monster, Tile tile) {
@@ -135,6 +158,17 @@ std::string slay(Player &player, const Words &words) {
     instance->act();
     return "";
 }
+
+void leaveAny(Player &player) {
+    if (Instance *instance = Instance::of(player)) instance->leave();
+}
+
+const ScriptAnswers scripts{
+    {scriptmsg::c2s_leave_szzc, [](Player &player, int, int, const std::string &) { leaveAny(player); }},
+};
+const WordAnswers words{
+    {NetProtocol::cReqNPCTalk, "leaveInstance", [](Player &player, uint32_t, const std::string &) { leaveAny(player); }},
+};
 
 const Commands commands{
     {"slay", "[COUNT]", "the character kills the foes of its instance", slay},

@@ -25,15 +25,25 @@
 
 namespace localserver {
 
+class Stroller;
+
+// Foes of one kind, a row of the table of monsters.
+struct Pack {
+    std::string monster;
+    int count = 1;
+    int strength = 0;  // 0: its own
+    DATA_FIELDS(monster, count, strength)
+};
+
 struct InstanceRow {
     std::string id, name;
     std::string map;   // the id that the client is told; by some it knows that the dead have no choice
     std::string file;  // of res/interface/map
-    Spot start;
+    Spot start, field;  // where the player arrives, and where the foes do
     int seconds = 0;  // 0: no limit
     int level = 0;    // of its foes; 0: their own
-    std::vector<std::vector<SpawnRow>> waves;
-    DATA_FIELDS(id, name, map, file, start, seconds, level, waves)
+    std::vector<std::vector<Pack>> waves;
+    DATA_FIELDS(id, name, map, file, start, field, seconds, level, waves)
 };
 inline const data::DataTable<InstanceRow> instances{"server/instances"};
 
@@ -78,16 +88,21 @@ protected:
     virtual void leaving() {}     // the player is about to go, also with a lost connection
 
     bool nextWave();                        // false: the row has no more
-    void sendWave(int index, int level);    // from 0; behind the row's last one they begin again
+    void sendWave(int index);    // from 0; behind the row's last one they begin again
     Foe &send(MonsterRow monster, Tile tile);
     void dismissFoes();
-    Tile place(const std::string &name) const { return map_->ground.place(name); }
+    void won(int floor = 1);  // tells whoever counts deeds
+    Tile field() const { return map_->ground.at(row.field); }
+    Tile nearField() const;
+    Stroller &addRival(const StrollerRow &who);  // a player of the same level, whom the server plays
+    void showTimeAndExit() const;                // for those without an overlay of their own
     Map &map() const { return *map_; }
     void after(double seconds, std::function<void()> step);
 
     Player &player;
     const InstanceRow &row;
-    MapRow mapRow;  // a constructor may rename it
+    MapRow mapRow;  // a constructor may change both
+    int foeLevel;
 
 private:
     static void open(std::shared_ptr<Instance> instance);

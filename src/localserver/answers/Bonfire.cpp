@@ -1,0 +1,103 @@
+// Wine at the bonfire: bought, merged, and drunk in sips that bring experience while one stays near.
+
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Kept.h"
+#include "localserver/Townsfolk.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/world/Npc.h"
+#include "native/net/AlertCodes.h"
+
+namespace localserver {
+namespace {
+
+constexpr const char *KEEPER = "篝火使者";
+constexpr int WINES[]{10139, 10284, 10285, 10286};  // each is twice as strong as the one before
+constexpr int LEVEL = 40, HIGHEST_COUNTED_LEVEL = 80;
+constexpr int PRICE = 10, BOTTLES_A_MERGE = 5, BOTTLES_A_DAY = 6, SIPS = 60, SIP_TIME = 3, WARMTH = 10;
+constexpr const char *BOTTLES = "bonfire bottles";
+
+struct Cup {
+    static constexpr const char *KEY = "bonfire";
+    int grade = 0, sips = 0;  // that are left
+    int secondsOfSip = 0;     // 0: not drinking now
+    DATA_FIELDS(grade, sips)
+};
+
+int gradeOf(int typeId) {
+    return int(std::find(std::begin(WINES), std::end(WINES), typeId) - WINES);
+}
+
+bool isAtFire(const Player &player) {
+    return player.alive() && player.map->nearest<Npc>(player.tile, WARMTH, [](Npc &npc) { return npc.name == KEEPER; });
+}
+
+int experienceOfSip(int level, int grade) {
+    int counted = std::min(level, HIGHEST_COUNTED_LEVEL);
+    return (counted * counted * 64 << grade) / 60;
+}
+
+void drink(Player &player) {
+    Cup &cup = kept<Cup>(player);
+    if (!cup.sips) return;
+    if (!isAtFire(player)) {
+        if (std::exchange(cup.secondsOfSip, 0)) player.data(AlertDataCode::DRINKING_BROKEN, "");
+        return;
+    }
+    if (cup.secondsOfSip == SIP_TIME) {
+        cup.secondsOfSip = 0;
+        player.gainExperience(experienceOfSip(player.level, cup.grade));
+        player.data(AlertDataCode::BONFIRE, std::to_string(--cup.sips));
+    }
+    if (cup.sips && cup.secondsOfSip++ == 0) player.data(AlertDataCode::DRINKING, joined(",", cup.sips, SIP_TIME * 1000));
+}
+
+bool pour(Player &player, const Item &bottle) {
+    Cup &cup = kept<Cup>(player);
+    const char *refusal = !isAtFire(player)                                   ? "请到篝火旁饮酒"
+                          : cup.sips && cup.grade != gradeOf(bottle.type)     ? "请先喝完杯中的酒"
+                          : countToday(player, BOTTLES) >= BOTTLES_A_DAY      ? "今天已经喝得够多了"
+                                                                              : nullptr;
+    if (refusal) player.alert(refusal);
+    if (refusal || !hasLevel(player, LEVEL)) return false;
+    addToday(player, BOTTLES);
+    cup.grade = gradeOf(bottle.type);
+    cup.sips += SIPS;
+    player.data(AlertDataCode::BONFIRE, std::to_string(cup.sips));
+    did(player, deed::ENTERED_CHALLENGE, 1, "篝火");
+    return true;
+}
+
+// Bound ingots go first.
+void buy(Player &player, int count, int, Text) {
+    if (count < 1 || !player.bag.hasRoomFor(WINES[0], count)) return;
+    int64_t price = int64_t(count) * PRICE, bound = std::min<int64_t>(price, player.me.boundIngots);
+    if (price > bound && !player.pay(INGOTS, price - bound)) return;
+    if (bound) player.pay(BOUND_INGOTS, bound);
+    player.bag.add(WINES[0], count);
+}
+
+// The client names every stack that it has; any five bottles will do.
+void merge(Player &player, int typeId, int, Text) {
+    int next = gradeOf(typeId) + 1;
+    if (next >= std::ssize(WINES)) return player.alert("该物品无法合成");
+    if (player.bag.count(typeId) < BOTTLES_A_MERGE) return player.alert("物品数量不足");
+    if (player.bag.hasRoomFor(WINES[next], 1) && player.bag.takeKind(typeId, BOTTLES_A_MERGE))
+        player.bag.add(WINES[next]);
+}
+
+const ScriptAnswers scripts{{scriptmsg::c2s_buy_dukangjiu, buy}, {scriptmsg::c2s_item_merge, merge}};
+const ItemUses uses{
+    {.type = WINES[0], .use = pour},
+    {.type = WINES[1], .use = pour},
+    {.type = WINES[2], .use = pour},
+    {.type = WINES[3], .use = pour},
+};
+const NpcAnswers talks{
+    {KEEPER, FIRST_PAGE,
+     [](Player &player, const Npc &npc) { say(player, npc, joined(",", 1000011, kept<Cup>(player).sips)); }},
+};
+const Ticks ticks{{drink}};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,305 @@
+// Bosses: those of the world event, whom rivals fight too, those of the fields and of the holy battlefield, and the
+// personal ones.
+
+#include "app/game/data/Bosses.h"
+
+#include "app/resmng/Constants.h"
+#include "localserver/Days.h"
+#include "localserver/Growth.h"
+#include "localserver/Kept.h"
+#include "localserver/Talk.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/world/Stroller.h"
+#include "localserver/world/World.h"
+#include "native/net/AlertCodes.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+using namespace scriptmsg;
+
+constexpr int DROP_LUCK = 50, HOUR = 3600;
+
+// When a boss that was killed is back; seconds of the calendar.
+struct Return {
+    std::string boss;
+    int at = 0;
+    DATA_FIELDS(boss, at)
+};
+struct Returns {
+    static constexpr const char *KEY = "personal bosses", *KEPT_AS = "bosses";
+    std::vector<Return> returns;
+    DATA_FIELDS(returns)
+
+    int secondsUntil(Text boss, const Player &asker) const {
+        auto found = std::find_if(returns.begin(), returns.end(), [&](auto &one) { return one.boss == boss; });
+        return found == returns.end() ? 0 : int(std::max<int64_t>(found->at - calendarOf(asker).seconds(), 0));
+    }
+    void set(Text boss, const Player &killer, int seconds) {
+        std::erase_if(returns, [&](auto &one) { return one.boss == boss; });
+        returns.push_back({boss, int(calendarOf(killer).seconds() + seconds)});
+    }
+};
+
+Returns &worldReturns(const Player &player) {
+    return player.map->world.shared<Returns>();
+}
+
+// Gold falls from every boss anyway.
+template <class Boss>
+MonsterRow monsterOf(const Boss &boss, int level, int strength) {
+    MonsterRow monster = bossRow(boss.name, boss.res_id, level, strength);
+    std::copy_if(boss.drop_items.begin(), boss.drop_items.end(), std::back_inserter(monster.drops),
+                 [](const data::NamedPrize &drop) { return drop.name != "金币"; });
+    monster.luck = DROP_LUCK;
+    return monster;
+}
+
+// --- the world event
+
+constexpr int WORLD_LEVEL = 42, JOINS_A_DAY = 5, RIVALS = 4;
+constexpr const char *JOINS = "world boss", *WAITING_PRIZE = "world boss prize";
+enum PrizeNews { PRIZE_WAITS = 1, PRIZE_GONE = 2 };
+
+int rotationOf(const Player &player) {
+    return calendarOf(player).serverDay() % int(data::newboss.size());
+}
+
+bool isOfEvent(const data::Boss &boss) {
+    return data::rankPrizeInfo.find(boss.name) != nullptr;
+}
+
+bool standsToday(const Player &player, const data::Boss &boss) {
+    const std::vector<int> &ids = data::newboss.rows()[size_t(rotationOf(player))].ids;
+    return std::count(ids.begin(), ids.end(), boss.id) > 0;
+}
+
+void offerPrize(Player &player) {
+    if (std::string prize = player.me.note(WAITING_PRIZE); !prize.empty())
+        player.sendScript(s2c_world_boss_prize, PRIZE_WAITS, 0, prize);
+}
+
+// What waits is "name@place".
+void claimPrize(Player &player, int, int, Text boss) {
+    std::string waiting = player.me.note(WAITING_PRIZE);
+    const data::RankPrizes *prizes = waiting.starts_with(boss + "@") ? data::rankPrizeInfo.find(boss) : nullptr;
+    if (!prizes) return player.alert("没有可领取的奖励");
+    size_t place = std::clamp<size_t>(size_t(firstNumberIn(waiting.substr(boss.size()))), 1, prizes->places.size());
+    if (!give(player, rewardsOf(prizes->places[place - 1]))) return offerPrize(player);
+    player.me.setNote(WAITING_PRIZE, "");
+    player.sendScript(s2c_world_boss_prize, PRIZE_GONE);
+}
+
+class WorldBoss : public Instance {
+public:
+    WorldBoss(Player &player, const data::Boss &boss) : Instance(player, "world boss"), boss_(boss) {
+        mapRow.name = boss.mapname;
+        mapRow.npcs.push_back({.name = "护阵使者",
+                               .look = 5005,
+                               .at = {"middle", 3, 9},
+                               .lines = {"伤害越高，奖励越丰厚。", "想走的话，我送你回去。"},
+                               .buttons = {{"离开", "talk", "leaveInstance"}}});
+    }
+
+private:
+    static constexpr int LINGER = 30;  // seconds, to pick up what it has dropped
+
+    void begin() override {
+        Foe &boss = send(bossRow(boss_.name, boss_.res_id, player.level / 2, 60), field());
+        for (int i = 0; i < RIVALS; ++i) rivals_.push_back(&addRival(rival(i)));
+        player.sendScript(s2c_open_worldboss_blood, 1, boss.hp, boss.name);
+        report();
+    }
+
+    void report() {
+        if (foes().empty()) return;
+        Foe &boss = *foes().front();
+        for (Stroller *one : rivals_) one->hunt(boss);
+        std::string ranks;
+        for (const auto &[name, damage] : boss.damages())
+            appendTo(ranks, ",", "[" + inQuotes(name) + "]=" + std::to_string(damage));
+        player.sendScript(s2c_world_boss_rank, 0, 0,
+                          joined("", "{bname=", inQuotes(boss.name), ",chp=", boss.hp, ",mhp=", boss.powers.maxHp,
+                                 ",rank={", ranks, "},pinj=", ownDamage(boss), "}"));
+        after(0.5, [this, &boss] {
+            if (!foes().empty()) player.sendScript(s2c_world_boss_update_blood, boss.hp);
+        });
+        after(1, [this] { report(); });
+    }
+
+    int ownDamage(Foe &boss) const {
+        auto own = boss.damages().find(player.name);
+        return own == boss.damages().end() ? 0 : own->second;
+    }
+
+    void killed(Foe &boss) override {
+        worldReturns(player).set(boss_.name, player, boss_.interval * 60);
+        player.sendScript(s2c_open_worldboss_blood, 0);
+        setTimeLimit(LINGER);
+        showTimeAndExit();
+        int own = ownDamage(boss);
+        if (!own) return;
+        auto better = std::count_if(boss.damages().begin(), boss.damages().end(),
+                                    [own](const auto &other) { return other.second > own; });
+        player.me.setNote(WAITING_PRIZE, joined("@", boss_.name, better + 1));
+        offerPrize(player);
+        won();
+    }
+
+    const data::Boss &boss_;
+    std::vector<Stroller *> rivals_;  // they stay on the map
+};
+
+// --- fields and battlefields
+
+class LoneBoss : public Instance {
+public:
+    LoneBoss(Player &player, std::string_view rowId, const data::Boss &boss) : Instance(player, rowId), boss_(boss) {
+        mapRow.name = boss.mapname;
+    }
+
+private:
+    void begin() override {
+        showTimeAndExit();
+        send(monsterOf(boss_, player.level * 3 / 4, 10 + boss_.bloodType), field());
+    }
+    void cleared() override {
+        worldReturns(player).set(boss_.name, player, boss_.interval ? boss_.interval * 60 : 6 * HOUR);
+        won();
+    }
+
+    const data::Boss &boss_;
+};
+
+bool isUp(const Player &player, const data::Boss &boss) {
+    bool up = worldReturns(player).secondsUntil(boss.name, player) == 0;
+    if (!up) player.alert("BOSS尚未刷新");
+    return up;
+}
+
+void joinEvent(Player &player, const data::Boss &boss) {
+    if (!standsToday(player, boss)) return player.alert("活动还未开始");
+    if (!player.me.note(WAITING_PRIZE).empty()) return player.alert("请先领取上一次的排名奖励");
+    if (!hasTriesLeft(player, JOINS_A_DAY - countToday(player, JOINS))) return;
+    addToday(player, JOINS);
+    Instance::enter<WorldBoss>(player, boss);
+}
+
+void goToBoss(Player &player, uint32_t, Text id) {
+    const data::Boss *boss = data::propBoss.find(firstNumberIn(id));
+    if (!boss) return player.alert("没有这个BOSS");
+    if (!Instance::mayEnter(player) || !hasLevel(player, WORLD_LEVEL) || !isUp(player, *boss)) return;
+    if (player.me.number(REBIRTHS_NOTE) < boss->limit) return player.alert("转生等级不足");
+    isOfEvent(*boss) ? joinEvent(player, *boss) : Instance::enter<LoneBoss>(player, "field boss", *boss);
+}
+
+void enterBattlefield(Player &player, int number, int, Text) {
+    const data::Boss *guardian = data::propShengZhuangZC.find(number);
+    if (!guardian) return player.alert("没有这个战场");
+    if (!resmng::isShowSzzc(player.level, player.me.number(REBIRTHS_NOTE))) return player.alert("需要80级或一转");
+    if (Instance::mayEnter(player) && isUp(player, *guardian))
+        Instance::enter<LoneBoss>(player, "holy battlefield", *guardian);
+}
+
+// "name,seconds...#group#joins#name,seconds...#open". A boss of another day's group waits for midnight.
+void tellTimes(Player &player, int, int, Text) {
+    std::string fields, event;
+    for (const data::Boss &boss : data::propBoss) {
+        int seconds = worldReturns(player).secondsUntil(boss.name, player);
+        if (isOfEvent(boss) && !standsToday(player, boss))
+            seconds = Calendar::SECONDS_A_DAY - calendarOf(player).secondOfDay();
+        appendTo(isOfEvent(boss) ? event : fields, ",", joined(",", boss.name, seconds));
+    }
+    player.data(AlertDataCode::WORLD_BOSSES,
+                joined("#", fields, rotationOf(player) + 1, countToday(player, JOINS), event, "true"));
+}
+
+// --- personal bosses
+
+constexpr int PERSONAL_LEVEL = 40, CHALLENGES_A_DAY = 3, MOST_BOUGHT = 10;
+constexpr int FIRST_PRICE = 50, REVIVAL_PRICE = 50;  // ingots; the second for each grade
+constexpr const char *CHALLENGES = "personal boss", *BOUGHT = "personal bosses bought";
+
+int challengesLeft(const Player &player) {
+    return CHALLENGES_A_DAY + countToday(player, BOUGHT) - countToday(player, CHALLENGES);
+}
+
+int secondsUntil(const Player &player, const data::PersonalBoss &boss) {
+    return kept<Returns>(player).secondsUntil(boss.name, player);
+}
+
+void tellPersonalTimes(Player &player) {
+    std::string times;
+    for (const data::PersonalBoss &boss : data::propPersonalBoss)
+        appendTo(times, ",", joined(",", boss.id, secondsUntil(player, boss), REVIVAL_PRICE * boss.tag));
+    player.data(AlertDataCode::PERSONAL_BOSSES_BOUGHT, std::to_string(countToday(player, BOUGHT)));
+    player.sendScript(s2c_personal_boss_info, challengesLeft(player), 0, times);
+}
+
+class PersonalBoss : public Instance {
+public:
+    PersonalBoss(Player &player, const data::PersonalBoss &boss) : Instance(player, "personal boss"), boss_(boss) {
+        mapRow.name = boss.mapname;
+    }
+
+private:
+    void begin() override {
+        send(monsterOf(boss_, 24 + 4 * boss_.id, 12), field());
+        player.sendScript(s2c_enter_personal_boss);
+    }
+    void cleared() override {
+        kept<Returns>(player).set(boss_.name, player, boss_.time_cd);
+        player.sendScript(s2c_finish_personal_boss);
+        won();
+    }
+
+    const data::PersonalBoss &boss_;
+};
+
+void challenge(Player &player, uint32_t, Text id) {
+    const data::PersonalBoss *boss = data::propPersonalBoss.find(firstNumberIn(id));
+    if (!boss) return player.alert("没有这个BOSS");
+    if (!Instance::mayEnter(player) || !hasLevel(player, PERSONAL_LEVEL)) return;
+    if (secondsUntil(player, *boss)) return player.alert("BOSS尚未刷新");
+    if (!hasTriesLeft(player, challengesLeft(player))) return;
+    addToday(player, CHALLENGES);
+    Instance::enter<PersonalBoss>(player, *boss);
+}
+
+void revive(Player &player, uint32_t, Text id) {
+    const data::PersonalBoss *boss = data::propPersonalBoss.find(firstNumberIn(id));
+    if (boss && secondsUntil(player, *boss) && player.pay(INGOTS, REVIVAL_PRICE * boss->tag))
+        kept<Returns>(player).set(boss->name, player, 0);
+    tellPersonalTimes(player);
+}
+
+void buyChallenge(Player &player, uint32_t, Text) {
+    int bought = countToday(player, BOUGHT);
+    if (!hasTriesLeft(player, MOST_BOUGHT - bought) || !player.pay(INGOTS, FIRST_PRICE << bought)) return;
+    addToday(player, BOUGHT);
+    tellPersonalTimes(player);
+}
+
+const ScriptAnswers scripts{
+    {c2s_worldboss_reftime, tellTimes},
+    {c2s_world_boss_prize, claimPrize},
+    {c2s_enter_szzc, enterBattlefield},
+};
+
+const WordAnswers words{
+    {cReqGiftHandle, "WorldBoss", goToBoss},
+    {cReqGiftHandle, "onGetPersonalBossInfo", [](Player &player, uint32_t, Text) { tellPersonalTimes(player); }},
+    {cReqGiftHandle, "onEnterPersonalBoss", challenge},
+    {cReqGiftHandle, "onResetPersonalBoss", revive},
+    {cReqGiftHandle, "gmbstzcs", buyChallenge},
+    {cReqGiftHandle, "onLeavePersonalBoss",
+     [](Player &player, uint32_t, Text) {
+         if (PersonalBoss *fight = Instance::of<PersonalBoss>(player)) fight->leave();
+     }},
+};
+
+const Greetings greetings{{offerPrize}};
+
+}  // namespace
+}  // namespace localserver

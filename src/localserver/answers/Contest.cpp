@@ -1,0 +1,209 @@
+// The martial contest. Two rivals are always about to fight: one may bet on them and watch, or fight the defender.
+
+#include "localserver/Growth.h"
+#include "localserver/Kept.h"
+#include "localserver/Days.h"
+#include "localserver/Townsfolk.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/world/Stroller.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+namespace {
+
+using namespace scriptmsg;
+
+constexpr int LEVEL = 40, COUNT_IN = 5, BOUT_TIME = 600, AFTERMATH = 5;  // the last three in seconds
+constexpr int STAKES[]{100, 500, 1000}, WINNERS_SHARE = 95;              // percent of what the losers have staked
+constexpr int SPECTATORS = 12, OTHERS_STAKE = 1500;
+enum Side { DEFENDER = 1, CHALLENGER = 2 };
+
+struct Contestant {
+    static constexpr const char *KEY = "contest";
+    int bout = 0;  // chooses the two rivals
+    int wins = 0, side = 0, stake = 0;
+    DATA_FIELDS(bout, wins, side, stake)
+};
+
+const StrollerRow &fighterOn(int side, const Player &player) {
+    return rival(2 * kept<Contestant>(player).bout + side);
+}
+
+// What both ways into the ring share: the count-in, the bout's time, and the way out after it.
+class Ring : public Instance {
+public:
+    explicit Ring(Player &player) : Instance(player, "contest") {}
+
+protected:
+    virtual void fight() = 0;
+
+    void countIn() {
+        player.sendScript(s2c_yanwu_maptime, COUNT_IN);
+        after(COUNT_IN + 1, [this] {
+            setTimeLimit(BOUT_TIME);
+            player.sendScript(s2c_yanwu_begin, int(calendarOf(player).seconds()));
+            fight();
+        });
+    }
+    // False when the bout is over already.
+    bool end() {
+        if (std::exchange(ended_, true)) return false;
+        setTimeLimit(0);
+        player.sendScript(s2c_yanwu_end);
+        ++kept<Contestant>(player).bout;
+        after(AFTERMATH, [this] { leave(); });
+        return true;
+    }
+
+private:
+    bool ended_ = false;
+};
+
+class Duel : public Ring {
+public:
+    using Ring::Ring;
+
+    void beatDrum() {
+        std::exchange(drummed_, true) ? player.alert("比武已经开始") : countIn();
+    }
+
+private:
+    void begin() override {
+        player.sendScript(s2c_yanwu_enter, 1);
+        player.alert("击鼓后比武开始");
+    }
+    // As a monster he can be fought in any attack mode.
+    void fight() override {
+        Character defender = rivalOf(fighterOn(DEFENDER, player), player.level);
+        Look look = lookOf(defender);
+        send(bossRow(defender.name, look.cloth, player.level * 5 / 6, 6), field()).attackNext(player);
+    }
+    void cleared() override {
+        if (!end()) return;
+        ++kept<Contestant>(player).wins;
+        player.sendScript(s2c_yanwu_win);
+        won();
+    }
+    void playerDied() override { lose(); }
+    void timeIsUp() override { lose(); }
+    void lose() {
+        if (!end()) return;
+        player.alert("比武失败");
+        dismissFoes();
+    }
+
+    bool drummed_ = false;
+};
+
+// The stake stays until a bout has been seen to its end.
+class Audience : public Ring {
+public:
+    explicit Audience(Player &player) : Ring(player) { mapRow.safe = {row.field, EVERYWHERE}; }
+
+private:
+    static constexpr int EVERYWHERE = 60;  // no spectator can take a hand
+
+    void begin() override {
+        player.sendScript(s2c_yanwu_enter, 0);
+        defender_ = &addRival(fighterOn(DEFENDER, player));
+        challenger_ = &addRival(fighterOn(CHALLENGER, player));
+        countIn();
+    }
+    void fight() override {
+        if (!defender_->alive() || !challenger_->alive()) return timeIsUp();
+        defender_->hunt(*challenger_);
+        challenger_->hunt(*defender_);
+        after(1, [this] { fight(); });
+    }
+    // Whoever has more of his health left has won.
+    void timeIsUp() override {
+        if (!end()) return;
+        auto health = [](const Stroller &one) { return double(one.hp) / one.powers.maxHp; };
+        Side winner = health(*defender_) >= health(*challenger_) ? DEFENDER : CHALLENGER;
+        player.alert((winner == DEFENDER ? defender_ : challenger_)->name + "获胜");
+        Contestant &own = kept<Contestant>(player);
+        int stake = std::exchange(own.stake, 0);
+        if (own.side == winner) player.earn(INGOTS, stake + stake * WINNERS_SHARE / 100);
+    }
+
+    Stroller *defender_ = nullptr, *challenger_ = nullptr;  // they stay on the map
+};
+
+// --- the window
+
+std::vector<Ranked> overlords(const Player &player) {
+    return rankingWith(player, kept<Contestant>(player).wins, {7, 5, 3});
+}
+
+// "name&power&0&rate&gender&job&stakes"
+std::string fighterRecord(const Player &player, Side side) {
+    const Contestant &own = kept<Contestant>(player);
+    Character fighter = rivalOf(fighterOn(side, player), player.level);
+    return joined("&", fighter.name, combatPower(fighter), 0, 50, fighter.gender, fighter.job,
+                  OTHERS_STAKE + (own.side == side ? own.stake : 0));
+}
+
+void tellInfo(Player &player, int, int, Text) {
+    Ranked overlord = overlords(player).front();
+    Look look = overlord.name == player.name ? player.look : lookOf(rivalOf(rival(0), 70));
+    std::string dress = "{" + joined(",", look.cloth, look.weapon, look.cloak, 0, 0, 0, 0) + "}";
+    const Contestant &own = kept<Contestant>(player);
+    player.sendScript(s2c_yanwu_info, SPECTATORS, 0,
+                      joined("|", fighterRecord(player, DEFENDER), fighterRecord(player, CHALLENGER),
+                             joined("&", overlord.name, overlord.score, dress), own.stake, own.wins));
+}
+
+void tellOverlords(Player &player, int, int, Text) {
+    std::string list;
+    int place = 0;
+    for (const Ranked &one : overlords(player)) appendTo(list, ",", joined("", ++place, "=", one.name, "&", one.score));
+    player.sendScript(s2c_yanwu_masterinfo, 0, 0, list);
+}
+
+void bet(Player &player, int side, int stake, Text) {
+    Contestant &own = kept<Contestant>(player);
+    bool offered = std::count(std::begin(STAKES), std::end(STAKES), stake) && (side == DEFENDER || side == CHALLENGER);
+    if (!offered) return player.alert("不能这样下注");
+    if (own.stake) return player.alert("每位观众只能下注一次");
+    if (!Instance::mayEnter(player) || !player.pay(INGOTS, stake)) return;
+    own.side = side;
+    own.stake = stake;
+    player.sendScript(s2c_yanwu_bet, stake);
+}
+
+void cancelBet(Player &player, int, int, Text) {
+    if (!kept<Contestant>(player).stake) return player.alert("你还没有下注");
+    if (Instance::of<Ring>(player)) return player.alert("比武已经开始");
+    player.earn(INGOTS, std::exchange(kept<Contestant>(player).stake, 0));
+    player.sendScript(s2c_yanwu_betcancel);
+}
+
+const ScriptAnswers scripts{
+    {c2s_yanwu_info, tellInfo},
+    {c2s_yanwu_masterinfo, tellOverlords},
+    {c2s_yanwu_bet, bet},
+    {c2s_yanwu_betcancel, cancelBet},
+    {c2s_yanwu_fight,
+     [](Player &player, int, int, Text) {
+         if (kept<Contestant>(player).stake) return player.alert("演武双方不能下注，请先取消下注");
+         if (Instance::mayEnter(player) && hasLevel(player, LEVEL)) Instance::enter<Duel>(player);
+     }},
+    {c2s_yanwu_bystander,
+     [](Player &player, int, int, Text) {
+         if (!kept<Contestant>(player).stake) return player.alert("下注后即可入场");
+         if (Instance::mayEnter(player)) Instance::enter<Audience>(player);
+     }},
+    {c2s_yanwu_jigu,
+     [](Player &player, int, int, Text) {
+         if (Duel *duel = Instance::of<Duel>(player)) duel->beatDrum();
+     }},
+    {c2s_yanwu_leave,
+     [](Player &player, int, int, Text) {
+         if (Ring *ring = Instance::of<Ring>(player)) ring->leave();
+     }},
+};
+
+const NpcAnswers talks{{"擂台执事", "gos", [](Player &player, const Npc &) { player.sendScript(s2c_yanwu_npctalk); }}};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,152 @@
+// Stages for one player. The first five are the personal copies, which can also be mopped up.
+
+#include "app/game/data/Tasks.h"
+#include "app/game/data/Titles.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/TaskNews.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/instances/Stages.h"
+#include "native/net/AlertCodes.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+using namespace scriptmsg;
+
+constexpr int COPIES = 1;  // their type of challenge, and their kind of mop-up
+constexpr int COPY_COUNT = 5, ENTRIES_A_DAY = 2;
+
+const StageRow *copyNumber(int number) {
+    return number >= 1 && number <= COPY_COUNT ? &stages.rows()[size_t(number - 1)] : nullptr;
+}
+
+std::string entriesKey(const StageRow &stage) {
+    return "stage " + std::to_string(stage.stage);
+}
+
+int entriesLeft(const Player &player, const StageRow &stage) {
+    return ENTRIES_A_DAY - countToday(player, entriesKey(stage));
+}
+
+bool mayPlay(const Player &player, const StageRow &stage) {
+    return hasLevel(player, data::propStage.find(stage.stage)->reslv) &&
+           hasTriesLeft(player, entriesLeft(player, stage));
+}
+
+Rewards rewardsFor(const StageRow &stage) {
+    return {{"绑定元宝", stage.boundIngots}, {"经验", stage.exp}, stage.prize};
+}
+
+// Its last wave is the boss. The reward is given on the way out.
+class Stage : public Instance {
+public:
+    Stage(Player &player, const StageRow &stage)
+        : Instance(player, std::to_string(stage.id)), stage_(stage), goals_(*data::TASK_LIST_PARAM.find(stage.id)) {}
+
+private:
+    enum State { UNDER_WAY = 1, FINISHED = 2 };
+
+    void begin() override {
+        setTimeLimit(goals_.seconds);
+        nextWave();
+        tellGoals();
+    }
+    void killed(Foe &) override {
+        ++(kills_ < goals_.count1 ? kills_ : bossKills_);
+        tellGoals();
+    }
+    void cleared() override {
+        if (!nextWave()) won();
+    }
+    void leaving() override {
+        if (finished()) giveSurely(player, rewardsFor(stage_));
+        dropTask(player, stage_.id);
+    }
+
+    bool finished() const { return bossKills_ >= goals_.count2; }
+    void tellGoals() const {
+        tellTask(player, {.id = stage_.id,
+                          .kind = "副本",
+                          .title = goals_.title,
+                          .goal = goals_.goal2,
+                          .stand = TaskStand::UnderWay,
+                          .state = finished() ? FINISHED : UNDER_WAY,
+                          .parameters = {kills_, bossKills_, secondsLeft()}});
+    }
+
+    const StageRow &stage_;
+    const data::StageTask &goals_;
+    int kills_ = 0, bossKills_ = 0;
+};
+
+void enterStage(Player &player, const StageRow *stage) {
+    if (!stage) return player.alert("没有这个副本");
+    if (!Instance::mayEnter(player) || !mayPlay(player, *stage)) return;
+    addToday(player, entriesKey(*stage));
+    Instance::enter<Stage>(player, *stage);
+}
+
+template <int TASK>
+void enterByWord(Player &player, uint32_t, Text) {
+    enterStage(player, stages.find(TASK));
+}
+
+// "times@name@count@name@count#" for each copy.
+void tellCopies(Player &player, Text) {
+    std::string list;
+    for (int number = 1; number <= COPY_COUNT; ++number) {
+        const StageRow &copy = *copyNumber(number);
+        list += joined("@", entriesLeft(player, copy), copy.prize.name, copy.prize.count, "经验值", copy.exp) + "#";
+    }
+    player.sendScript(s2c_challenge, COPIES, 0, list);
+}
+
+void mopUp(Player &player, int kind, int number, Text) {
+    const StageRow *copy = kind == COPIES ? copyNumber(number) : nullptr;
+    if (!copy) return player.alert("没有这个副本");
+    if (!mayPlay(player, *copy) || !giveInto(Store::MopUp, player, rewardsFor(*copy))) return;
+    addToday(player, entriesKey(*copy));
+    player.sendScript(s2c_mop_up, kind, number, mopUpText(rewardsFor(*copy)));
+    const std::string &name = data::propStage.find(copy->stage)->name;
+    did(player, deed::ENTERED_CHALLENGE, 1, name);
+    did(player, deed::WON_CHALLENGE, 1, name);
+}
+
+const ChallengeAnswers challenges{
+    {COPIES, 1, tellCopies},
+    {COPIES, 2, [](Player &player, Text number) { enterStage(player, copyNumber(firstNumberIn(number))); }},
+};
+
+const ScriptAnswers scripts{{c2s_mop_up, mopUp}};
+
+const WordAnswers words{
+    {cReqGiftHandle, "onGetSingleStageInfo",
+     [](Player &player, uint32_t, Text task) {
+         if (const StageRow *stage = stages.find(firstNumberIn(task)))
+             player.data(AlertDataCode::INSTANCE_REWARD, joined(",", stage->boundIngots, stage->exp));
+     }},
+    {cReqGiftHandle, "getSingleStageReward",
+     [](Player &player, uint32_t, Text) {
+         if (Stage *stage = Instance::of<Stage>(player)) stage->leave();
+     }},
+    {cReqPlayerTalk, "jr35fb", enterByWord<111>},
+    {cReqPlayerTalk, "jr40fb", enterByWord<112>},
+    {cReqPlayerTalk, "jr45fb", enterByWord<113>},
+    {cReqPlayerTalk, "jr50fb", enterByWord<114>},
+    {cReqPlayerTalk, "jr55fb", enterByWord<115>},
+    {cReqPlayerTalk, "jrwdhj", enterByWord<212>},
+    {cReqPlayerTalk, "jrbghj", enterByWord<213>},
+};
+
+const Commands commands{
+    {"stage", "TASK", "enters a stage for one player: 111 to 115, 212, 213",
+     [](Player &player, const Words &words) -> std::string {
+         enterStage(player, stages.find(numberAt(words, 0)));
+         return Instance::of<Stage>(player) ? "" : "the character may not enter";
+     }},
+};
+
+}  // namespace
+}  // namespace localserver

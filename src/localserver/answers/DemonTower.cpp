@@ -1,0 +1,109 @@
+// The demon tower: twelve floors in four groups, each floor for some tokens.
+
+#include "localserver/Days.h"
+#include "localserver/instances/Challenges.h"
+#include "native/net/AlertCodes.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+
+constexpr int DEMON_TOWER = 5, FLOORS = 12, FLOORS_A_GROUP = 3;
+constexpr int TOKEN = 10130, SMALL_PACK = 10135, LARGE_PACK = 10136;
+constexpr const char *TOKENS_USED = "demon tokens";
+
+int groupOf(int floor) {
+    return (floor + FLOORS_A_GROUP - 1) / FLOORS_A_GROUP;
+}
+
+int tokensFor(int floor) {
+    return floor <= FLOORS ? groupOf(floor) : 0;
+}
+
+int levelFor(int floor) {
+    return 20 + 10 * groupOf(floor);
+}
+
+int experienceOn(int floor) {
+    return floor <= FLOORS ? 2000 + 1500 * floor : 0;
+}
+
+class TowerFloor : public Instance {
+public:
+    TowerFloor(Player &player, int floor) : Instance(player, "demon tower"), floor(floor) {
+        mapRow.name += std::to_string(floor) + "层";
+        foeLevel = 18 + 3 * floor;
+    }
+
+    const int floor;
+
+private:
+    void begin() override {
+        sendWave(floor - 1);
+        watchTokens();
+        player.data(AlertDataCode::DEMON_TOWER_ENTERED,
+                    joined(",", experienceOn(floor), tokens_, tokensFor(floor + 1), foes().front()->name, foes().size(),
+                           experienceOn(floor + 1)));
+    }
+    void killed(Foe &) override { player.data(AlertDataCode::DEMON_TOWER, std::to_string(foes().size())); }
+    void cleared() override {
+        player.gainExperience(experienceOn(floor));
+        won(floor);
+    }
+
+    // They may be bought meanwhile.
+    void watchTokens() {
+        int held = player.bag.count(TOKEN);
+        if (std::exchange(tokens_, held) != held) player.data(AlertDataCode::DEMON_TOKENS, std::to_string(held));
+        after(0.5, [this] { watchTokens(); });
+    }
+
+    int tokens_ = -1;
+};
+
+void enterFloor(Player &player, int floor) {
+    if (!hasLevel(player, levelFor(floor))) return;
+    if (!player.bag.takeKind(TOKEN, tokensFor(floor))) return player.alert("斩妖令不足");
+    addToday(player, TOKENS_USED, tokensFor(floor));
+    Instance::enter<TowerFloor>(player, floor);
+}
+
+void enterGroup(Player &player, Text text) {
+    int group = firstNumberIn(text);
+    if (group < 1 || group > groupOf(FLOORS)) return player.alert("没有这一层");
+    if (Instance::mayEnter(player)) enterFloor(player, (group - 1) * FLOORS_A_GROUP + 1);
+}
+
+void climb(Player &player, uint32_t, Text) {
+    const TowerFloor *here = Instance::of<TowerFloor>(player);
+    if (!here || !player.alive()) return;
+    if (!here->foes().empty()) return player.alert("请先消灭本层的妖魔");
+    if (here->floor == FLOORS) return player.alert("已是最高层");
+    enterFloor(player, here->floor + 1);
+}
+
+const ChallengeAnswers challenges{
+    {DEMON_TOWER, 1,
+     [](Player &player, Text) {
+         player.sendScript(scriptmsg::s2c_challenge, DEMON_TOWER, countToday(player, TOKENS_USED),
+                           std::to_string(player.bag.count(TOKEN)));
+     }},
+    {DEMON_TOWER, 2, enterGroup},
+};
+
+const WordAnswers words{
+    {cReqGiftHandle, "onGoToNextSYT", climb},
+    {cReqGiftHandle, "onExitSYT",
+     [](Player &player, uint32_t, Text) {
+         if (TowerFloor *floor = Instance::of<TowerFloor>(player)) floor->leave();
+     }},
+};
+
+const ItemUses uses{
+    {.type = SMALL_PACK, .use = [](Player &player, const Item &) { return player.bag.add(TOKEN, 10); }},
+    {.type = LARGE_PACK, .use = [](Player &player, const Item &) { return player.bag.add(TOKEN, 50); }},
+};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,262 @@
+// The escort: a cart follows the character to a townsman far away, and robbers wait on the road.
+
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Kept.h"
+#include "localserver/TaskNews.h"
+#include "localserver/TopUp.h"
+#include "localserver/Townsfolk.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/world/Npc.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+namespace {
+
+using namespace scriptmsg;
+
+constexpr int TASK = 255, UNDER_WAY = 2, LEVEL = 50, HIGHEST_COUNTED_LEVEL = 80, A_DAY = 2, TIME = 30 * 60;
+constexpr int ROLL_PRICE = 30'000;                          // gold
+constexpr int BEST_CART_PRICE = 200, PROTECTION_PRICE = 50;  // ingots
+constexpr int ARRIVAL = 6, LEASH = 7, ROBBERS = 3;           // tiles, tiles, men
+constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖";
+enum Result { NONE = 0, ARRIVED = 1, ROBBED = 2, FAILED = 4 };
+
+struct CartKind {
+    const char *name;
+    int look, gold, experience, points;  // experience: times the square of the level
+    int odds;                            // percent of the rolls
+};
+constexpr CartKind CARTS[]{
+    {"青铜镖车", 4815, 50'000, 800, 0, 40},
+    {"黄金镖车", 4819, 120'000, 1000, 1, 30},
+    {"蓝玉镖车", 4817, 200'000, 1600, 1, 20},
+    {"紫金镖车", 4813, 250'000, 2400, 3, 10},
+};
+constexpr int BEST_GRADE = int(std::size(CARTS));
+
+struct Route {
+    const char *map, *receiver;
+};
+constexpr Route ROUTES[]{{"v02", "村长"}, {"v105", "李员外"}, {"v110", "邓归"}};
+
+struct Escort {
+    static constexpr const char *KEY = "escort";
+    int grade = 0, route = 1;  // both from 1; grade 0: no cart
+    int deadline = 0;          // seconds of the calendar; 0: not on the road
+    bool guarded = false, ambushed = false;
+    int percent = 100;  // of the reward
+    int result = NONE, endedAt = 0;
+    DATA_FIELDS(grade, route, deadline, guarded, ambushed, percent, result, endedAt)
+
+    std::shared_ptr<Monster> cart;
+    const CartKind &kind() const { return CARTS[grade - 1]; }
+    const Route &way() const { return ROUTES[route - 1]; }
+};
+
+// It only ever follows its master.
+class Cart : private OwnMonsterRow, public Monster {
+public:
+    Cart(const CartKind &kind, Player &master)
+        : OwnMonsterRow{bossRow(kind.name, kind.look, master.level, 4)},
+          Monster(ownRow, master.tile, 0, master.self<Fighter>()) {}
+
+private:
+    void struckBy(Fighter &) override {}
+};
+
+int allowed(const Player &player) {
+    return A_DAY + vipOf(player.me).biaoche;
+}
+
+bool mayEscort(const Player &player) {
+    const Escort &escort = kept<Escort>(player);
+    if (escort.deadline || escort.result) player.alert("请先完成当前的押镖任务");
+    return !escort.deadline && !escort.result && hasLevel(player, LEVEL) &&
+           hasTriesLeft(player, allowed(player) - countToday(player, ESCORTS));
+}
+
+// --- the result
+
+struct Wages {
+    int experience = 0, gold = 0, points = 0;
+};
+Wages wagesOf(const Player &player) {
+    const Escort &escort = kept<Escort>(player);
+    int level = std::min(player.level, HIGHEST_COUNTED_LEVEL);
+    Wages wages{.experience = escort.kind().experience * level * level / 100 * escort.percent};
+    if (escort.result != ARRIVED) return wages;
+    wages.gold = escort.kind().gold / 100 * escort.percent;
+    wages.points = escort.kind().points;
+    return wages;
+}
+
+void tellResult(Player &player) {
+    const Escort &escort = kept<Escort>(player);
+    Wages wages = wagesOf(player);
+    player.sendScript(s2c_yb_show_reward, 0, 0,
+                      joined("", "st:", escort.result, ",exp:", wages.experience, ",pct:", escort.percent,
+                             ",tm:", countToday(player, ESCORTS), ",sc:", wages.points, ",gld:", wages.gold,
+                             ",ctm:", escort.endedAt));
+}
+
+void removeCart(Player &player) {
+    std::shared_ptr<Monster> cart = std::move(kept<Escort>(player).cart);
+    if (cart && cart->map) cart->map->remove(*cart);
+}
+
+void end(Player &player, Result result) {
+    Escort &escort = kept<Escort>(player);
+    removeCart(player);
+    escort.deadline = 0;
+    escort.result = result;
+    escort.endedAt = int(calendarOf(player).seconds());
+    if (result != ARRIVED) escort.percent = result == FAILED ? 0 : escort.guarded ? 80 : 20;
+    dropTask(player, TASK);
+    tellResult(player);
+}
+
+void claim(Player &player, int, int, Text) {
+    Result result = Result(kept<Escort>(player).result);
+    if (!result) return player.alert("没有可领取的奖励");
+    Wages wages = wagesOf(player);
+    kept<Escort>(player) = {};
+    player.me.setNumber(POINTS, player.me.number(POINTS) + wages.points);
+    give(player, {{"金币", wages.gold}, {"经验", wages.experience}});
+    if (result == ARRIVED) did(player, deed::WON_CHALLENGE, 1, NAME);
+}
+
+// --- on the road
+
+void tellWay(Player &player) {
+    const Route &way = kept<Escort>(player).way();
+    tellTask(player, {.id = TASK,
+                      .kind = "日常",
+                      .title = NAME,
+                      .goal = std::string("护送镖车给") + way.receiver,
+                      .stand = TaskStand::UnderWay,
+                      .state = UNDER_WAY,
+                      .action = wayToTownsman(player.map->world, way.receiver)});
+}
+
+void pullCart(Player &player, Escort &escort) {
+    if (!escort.cart) escort.cart = std::make_shared<Cart>(escort.kind(), player);
+    Tile behind = player.tile + stepTo(player.direction + 4);
+    if (escort.cart->map != player.map) return player.map->add(escort.cart, behind);
+    if (distance(escort.cart->tile, player.tile) > LEASH) escort.cart->jumpTo(behind);
+}
+
+void ambush(Player &player, Escort &escort) {
+    escort.ambushed = true;
+    player.alert("有山贼来劫镖了！");
+    for (int i = 0; i < ROBBERS; ++i) {
+        Tile tile = player.tile + stepTo(3 * i) + stepTo(3 * i);
+        auto robber = std::make_shared<Foe>(monsterAt("山贼", player.level * 3 / 4), tile);
+        player.map->add(robber, tile);
+        robber->attackNext(*escort.cart);
+        player.map->world.after(60'000, [robber] {
+            if (robber->map) robber->map->remove(*robber);
+        });
+    }
+}
+
+void travel(Player &player) {
+    Escort &escort = kept<Escort>(player);
+    if (!escort.deadline) return;
+    if (escort.cart && !escort.cart->alive()) return end(player, ROBBED);
+    if (calendarOf(player).seconds() >= escort.deadline) return end(player, FAILED);
+    if (Instance::of(player) || !player.alive()) return;
+    pullCart(player, escort);
+    auto receives = [&escort](Npc &npc) { return npc.name == escort.way().receiver; };
+    if (player.map->nearest<Npc>(player.tile, ARRIVAL, receives)) return end(player, ARRIVED);
+    if (!escort.ambushed && !player.map->isSafe(player.tile)) ambush(player, escort);
+}
+
+Tile destinationOf(const Player &player, const Route &way) {
+    const Map &map = player.map->world.map(way.map);
+    auto receiver = std::find_if(map.row.npcs.begin(), map.row.npcs.end(),
+                                 [&way](const NpcRow &npc) { return npc.name == way.receiver; });
+    return map.ground.at(receiver->at);
+}
+
+void walkOn(Player &player, int, int, Text) {
+    const Escort &escort = kept<Escort>(player);
+    if (!escort.deadline) return;
+    Tile goal = destinationOf(player, escort.way());
+    player.send(NetProtocol::cNotifyFindRoadGotoNotify, std::string(escort.way().map), goal.x, goal.y, "", 0);
+}
+
+// It saves the road, and costs half the wages.
+void transfer(Player &player, int, int, Text) {
+    Escort &escort = kept<Escort>(player);
+    if (!escort.deadline || !Instance::mayEnter(player)) return;
+    escort.percent = 50;
+    player.goTo(escort.way().map, destinationOf(player, escort.way()) + Tile{0, 2});
+    player.alert("传送押镖，奖励减半");
+}
+
+// --- the window
+
+void tellInfo(Player &player, int, int, Text) {
+    const Escort &escort = kept<Escort>(player);
+    player.sendScript(s2c_yb_info, 0, 0,
+                      joined("", "bc:", escort.grade, ",lx:", escort.route, ",yb:", countToday(player, ESCORTS),
+                             ",myb:", allowed(player), ",jb:0,mjb:", allowed(player), ",sc:", player.me.number(POINTS)));
+}
+
+int rollGrade(World &world) {
+    int roll = world.random.between(1, 100), grade = 1;
+    for (; roll > CARTS[grade - 1].odds; ++grade) roll -= CARTS[grade - 1].odds;
+    return grade;
+}
+
+void roll(Player &player, int buysBest, int takes, Text) {
+    Escort &escort = kept<Escort>(player);
+    World &world = player.map->world;
+    int before = escort.grade;
+    if (!mayEscort(player) || (takes != 0) == (before != 0) || before == BEST_GRADE) return;
+    if (!takes && !(buysBest ? player.pay(INGOTS, BEST_CART_PRICE) : player.pay(GOLD, ROLL_PRICE))) return;
+    if (takes) escort.route = world.random.between(1, int(std::size(ROUTES)));
+    escort.grade = takes ? 1 : buysBest ? BEST_GRADE : std::max(before, rollGrade(world));
+    player.sendScript(s2c_yb_fresh, escort.grade, escort.route, std::to_string(before));
+}
+
+void setOut(Player &player, int guarded, int, Text) {
+    Escort &escort = kept<Escort>(player);
+    if (!escort.grade) return player.alert("请先领取镖车");
+    if (!mayEscort(player) || !Instance::mayEnter(player) || (guarded && !player.pay(INGOTS, PROTECTION_PRICE))) return;
+    escort.guarded = guarded;
+    escort.deadline = int(calendarOf(player).seconds() + TIME);
+    addToday(player, ESCORTS);
+    pullCart(player, escort);
+    tellWay(player);
+    did(player, deed::ENTERED_CHALLENGE, 1, NAME);
+}
+
+void openWindow(Player &player, const Npc &) {
+    kept<Escort>(player).result ? tellResult(player) : player.sendScript(s2c_yb_show);
+}
+
+const ScriptAnswers scripts{
+    {c2s_yb_info, tellInfo},     {c2s_yb_fresh, roll},  {c2s_yb_husong, setOut},
+    {c2s_yb_get_reward, claim}, {c2s_yb_hs, walkOn}, {c2s_yb_cs, transfer},
+};
+const NpcAnswers talks{{"镖局老大", "101", openWindow}};
+const Ticks ticks{{travel}};
+const Farewells farewells{{removeCart}};
+const Greetings greetings{{[](Player &player) {
+    if (kept<Escort>(player).deadline) tellWay(player);
+    if (kept<Escort>(player).result) tellResult(player);
+}}};
+
+const Commands commands{
+    {"rob", "", "the character's cart is robbed",
+     [](Player &player, const Words &) -> std::string {
+         if (!kept<Escort>(player).deadline) return "the character escorts no cart";
+         end(player, ROBBED);
+         return "";
+     }},
+};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,39 @@
+// Hell: waves that grow with the character, some times a day.
+
+#include "localserver/Days.h"
+#include "localserver/instances/Challenges.h"
+
+namespace localserver {
+namespace {
+
+constexpr int HELL = 4, LEVEL = 35, ENTRIES_A_DAY = 3;
+constexpr const char *ENTRIES = "hell";
+
+class Hell : public Instance {
+public:
+    explicit Hell(Player &player) : Instance(player, "hell") { foeLevel = player.level * 3 / 4; }
+
+private:
+    void begin() override {
+        showTimeAndExit();
+        nextWave();
+    }
+    void cleared() override {
+        if (nextWave()) return;
+        player.alert("地狱之主已伏诛，挑战成功");
+        give(player, {{"经验", shareOfLevel(player.level, 50)}, {"绑定金币", 2000 * player.level}});
+        won();
+    }
+};
+
+void enterHell(Player &player, Text) {
+    if (!Instance::mayEnter(player) || !hasLevel(player, LEVEL)) return;
+    if (!hasTriesLeft(player, ENTRIES_A_DAY - countToday(player, ENTRIES))) return;
+    addToday(player, ENTRIES);
+    Instance::enter<Hell>(player);
+}
+
+const ChallengeAnswers challenges{{HELL, 0, enterHell}};
+
+}  // namespace
+}  // namespace localserver

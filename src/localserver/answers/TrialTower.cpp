@@ -1,0 +1,250 @@
+// The trial tower: five waves for a token, a settlement after them, and a shop for the points.
+
+#include "app/game/data/PropItem.h"
+#include "localserver/Days.h"
+#include "localserver/Growth.h"
+#include "localserver/Kept.h"
+#include "localserver/Townsfolk.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+namespace {
+
+using namespace scriptmsg;
+
+constexpr int TRIAL_TOWER = 3, LEVEL = 45;
+constexpr int WAVES = 60, WAVES_A_FLOOR = 10, WAVES_A_STRETCH = 5, COUNT_IN = 8;  // the last in seconds
+constexpr int MOST_TOKENS = 40, TOKENS_A_DAY = 10, TOKEN_PRICE = 20, REROLL_PRICE = 20, TOKEN_ITEM = 10484;
+constexpr int SURE_PRIZE = 10449;
+constexpr const char *CARDS[]{"进阶石", "低级祈灵玉", "高级祈灵玉", "三品玄晶", "四品玄晶", "魂石(10)", "魔石", "经验丹"};
+enum TimeNews { ENTERED = 0, NEXT_WAVE = 1, NEW_TIME = 2 };
+enum Result { PASSED = 0, LOST = 1 };
+
+struct Trials {
+    static constexpr const char *KEY = "trial tower";
+    int tokens = 0, best = 0, points = 0;
+    DATA_FIELDS(tokens, best, points)
+};
+
+bool takeToken(Player &player) {
+    int &tokens = kept<Trials>(player).tokens;
+    if (tokens <= 0) {
+        player.alert("试练令牌不足");
+        return false;
+    }
+    --tokens;
+    return true;
+}
+
+// For the prizes of so many stretches.
+bool hasRoom(Player &player, int stretches) {
+    bool has = player.bag.freeCells(Store::Tower) >= stretches * (WAVES_A_STRETCH + 1);
+    if (!has) player.alert("试炼仓库空间不足，请先清理");
+    return has;
+}
+
+class TrialRun : public Instance {
+public:
+    TrialRun(Player &player, int wavesBehind) : Instance(player, "trial tower"), wave_(wavesBehind) {}
+
+    // Behind a settlement; who can't go on leaves with its prizes.
+    void goOn() {
+        if (!settled_) return;
+        if (wave_ >= WAVES || !hasRoom(player, 2) || !takeToken(player)) return leave();
+        storePrizes();
+        setTimeLimit(row.seconds);
+        player.sendScript(s2c_slzt_maptime, secondsLeft(), NEW_TIME);
+        announceWave();
+    }
+
+    void reroll(int slot, int typeId) {
+        if (!settled_ || slot < 1 || slot > std::ssize(cards_) || cards_[size_t(slot - 1)] != typeId) return;
+        if (!player.pay(INGOTS, int64_t(REROLL_PRICE) << std::clamp(rerolls_ - 1, 0, 30))) return;
+        int &card = cards_[size_t(slot - 1)];
+        while (card == typeId) card = drawCard();
+        player.sendScript(s2c_slzt_rerandom, slot, card, std::to_string(++rerolls_));
+    }
+
+private:
+    void begin() override {
+        player.sendScript(s2c_slzt_maptime, secondsLeft(), ENTERED);
+        tellPoints();
+        announceWave();
+    }
+
+    void announceWave() {
+        if (wave_++ % WAVES_A_FLOOR == 0) floorPoints_ = 0;
+        player.sendScript(s2c_slzt_maptime, secondsLeft(), NEXT_WAVE, std::to_string(wave_));
+        foeLevel = 28 + wave_;
+        after(COUNT_IN, [this] { sendWave(wave_ - 1); });
+    }
+
+    void cleared() override {
+        int points = 5 + wave_;
+        kept<Trials>(player).points += points;
+        floorPoints_ += points;
+        tellPoints();
+        cards_.push_back(drawCard());
+        player.sendScript(s2c_slzt_dropitem, 0, 0, std::to_string(cards_.back()));
+        wave_ % WAVES_A_STRETCH ? announceWave() : settle();
+    }
+
+    void settle() {
+        settled_ = true;
+        setTimeLimit(0);
+        player.sendScript(s2c_slzt_maptime, 0, NEW_TIME);
+        int &best = kept<Trials>(player).best;
+        if (wave_ % WAVES_A_FLOOR == 0) best = std::max(best, wave_);
+        player.sendScript(s2c_slzt_settlement, wave_, PASSED, joined("#", cardsText(), SURE_PRIZE));
+        won(wave_);
+    }
+
+    void playerDied() override {
+        player.alert("闯关失败");
+        after(2, [this] { leave(); });
+    }
+
+    void leaving() override {
+        if (settled_) return storePrizes();
+        if (!cards_.empty()) player.sendScript(s2c_slzt_settlement, wave_, LOST, cardsText());
+    }
+
+    void storePrizes() {
+        cards_.push_back(SURE_PRIZE);
+        giveInto(Store::Tower, player, {cards_.begin(), cards_.end()});
+        cards_.clear();
+        settled_ = false;
+        rerolls_ = 0;
+    }
+
+    int drawCard() const { return Reward(CARDS[map().world.random.between(0, int(std::size(CARDS)) - 1)]).typeId; }
+    std::string cardsText() const {
+        std::string text;
+        for (int card : cards_) appendTo(text, ";", joined(",", card, 1));
+        return text;
+    }
+    void tellPoints() const { player.sendScript(s2c_slzt_refjifen, kept<Trials>(player).points, floorPoints_); }
+
+    int wave_, floorPoints_ = 0, rerolls_ = 0;
+    std::vector<int> cards_;  // type ids; of this stretch
+    bool settled_ = false;
+};
+
+// --- the lobby
+
+void openLobby(Player &player) {
+    if (!hasLevel(player, LEVEL)) return;
+    const Trials &trials = kept<Trials>(player);
+    std::string ranks;
+    for (const Ranked &one : rankingWith(player, trials.best, {50, 40, 40, 30, 20, 10}))
+        appendTo(ranks, ";", joined(",", one.name, one.score));
+    player.sendScript(s2c_slzt_open, trials.tokens, trials.best, ranks);
+}
+
+void enterTower(Player &player, int wavesBehind, int, Text) {
+    bool reached = wavesBehind >= 0 && wavesBehind <= kept<Trials>(player).best && wavesBehind < WAVES;
+    if (!reached || wavesBehind % WAVES_A_FLOOR) return player.alert("您还不能进入这一层");
+    if (Instance::mayEnter(player) && hasLevel(player, LEVEL) && hasRoom(player, 1) && takeToken(player))
+        Instance::enter<TrialRun>(player, wavesBehind);
+}
+
+void buyTokens(Player &player, int count, int, Text) {
+    int &tokens = kept<Trials>(player).tokens;
+    if (count < 1 || count > MOST_TOKENS - tokens) return player.alert("试练令牌数量超过上限");
+    if (!player.pay(INGOTS, count * TOKEN_PRICE)) return;
+    tokens += count;
+    openLobby(player);
+}
+
+bool useToken(Player &player, const Item &) {
+    int &tokens = kept<Trials>(player).tokens;
+    bool fits = tokens < MOST_TOKENS;
+    player.alert(fits ? "试练令牌+1" : "试练令牌已满");
+    tokens += fits;
+    return fits;
+}
+
+// --- the shop: materials on every page, and the ordinary equipment of its job and level
+
+constexpr int SHOP_LEVELS[]{50, 55, 60};
+struct Material {
+    const char *name;
+    int price;
+};
+constexpr Material MATERIALS[]{{"进阶石", 30}, {"高级祈灵玉", 90}};
+
+bool isSoldOn(const data::PropItem &item, int level) {
+    return isOrdinaryGear(item) && item.needlevel == level;
+}
+
+int priceOf(const data::PropItem &item) {  // 0: not sold
+    for (const Material &material : MATERIALS)
+        if (item.name == material.name) return material.price;
+    for (int level : SHOP_LEVELS)
+        if (isSoldOn(item, level)) return (level - 40) * 30;
+    return 0;
+}
+
+void tellGoods(Player &player, int job, int level) {
+    std::string goods;
+    auto list = [&goods](const data::PropItem &item) {
+        appendTo(goods, ";", joined(",", item.id, item.name, 1, priceOf(item)));
+    };
+    for (const Material &material : MATERIALS) list(*data::propItem.find(Reward(material.name).typeId));
+    for (const data::PropItem &item : data::propItem)
+        if (isSoldOn(item, level) && priceOf(item) && (item.needjob == job || !item.needjob)) list(item);
+    player.sendScript(s2c_slzt_jfshopgoods, job, 0, joined("|", goods, kept<Trials>(player).points));
+}
+
+void openShop(Player &player) {
+    tellGoods(player, player.job - resmng::CARRER_ZS + 1, SHOP_LEVELS[0]);
+}
+
+void buyGoods(Player &player, int typeId, int, Text) {
+    const data::PropItem *item = data::propItem.find(typeId);
+    int price = item ? priceOf(*item) : 0;
+    int &points = kept<Trials>(player).points;
+    if (!price) return player.alert("没有这件商品");
+    if (points < price) return player.alert("试炼积分不足");
+    if (!give(player, {{typeId}})) return;
+    points -= price;
+    player.sendScript(s2c_slzt_jfshopref, points);
+}
+
+const ChallengeAnswers challenges{
+    {TRIAL_TOWER, 1, [](Player &player, Text) { openLobby(player); }},
+    {TRIAL_TOWER, 2, [](Player &player, Text) { openShop(player); }},
+};
+
+const ScriptAnswers scripts{
+    {c2s_slzt_enter, enterTower},
+    {c2s_slzt_addticket, buyTokens},
+    {c2s_slzt_isgoon,
+     [](Player &player, int goesOn, int, Text) {
+         if (TrialRun *run = Instance::of<TrialRun>(player)) goesOn ? run->goOn() : run->leave();
+     }},
+    {c2s_slzt_rerandom,
+     [](Player &player, int slot, int typeId, Text) {
+         if (TrialRun *run = Instance::of<TrialRun>(player)) run->reroll(slot, typeId);
+     }},
+    {c2s_slzt_getjfgoods, [](Player &player, int job, int level, Text) { tellGoods(player, job, level); }},
+    {c2s_slzt_buyjfgoods, buyGoods},
+};
+
+const WordAnswers words{
+    {NetProtocol::cReqPlayerTalk, "goslzt", [](Player &player, uint32_t, Text) { openLobby(player); }},
+};
+const NpcAnswers talks{
+    {"试炼使者", "Enter", [](Player &player, const Npc &) { openLobby(player); }},
+    {"试炼使者", "Shop", [](Player &player, const Npc &) { openShop(player); }},
+};
+const ItemUses uses{{.type = TOKEN_ITEM, .use = useToken}};
+const NewDays days{{[](Player &player) {
+    int &tokens = kept<Trials>(player).tokens;
+    tokens = std::min(tokens + TOKENS_A_DAY, MOST_TOKENS);
+}}};
+
+}  // namespace
+}  // namespace localserver
