@@ -75,7 +75,8 @@ private:
     }
 
     static std::string mostOf(const std::map<std::string, int> &scores) {
-        auto best = std::max_element(scores.begin(), scores.end(), [](auto &a, auto &b) { return a.second < b.second; });
+        auto best =
+            std::max_element(scores.begin(), scores.end(), [](auto &a, auto &b) { return a.second < b.second; });
         return best == scores.end() || !best->second ? "无" : best->first;
     }
     void tellScores() {

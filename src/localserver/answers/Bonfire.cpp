@@ -49,15 +49,16 @@ void drink(Player &player) {
         player.gainExperience(experienceOfSip(player.level, cup.grade));
         player.data(AlertDataCode::BONFIRE, std::to_string(--cup.sips));
     }
-    if (cup.sips && cup.secondsOfSip++ == 0) player.data(AlertDataCode::DRINKING, joined(",", cup.sips, SIP_TIME * 1000));
+    if (cup.sips && cup.secondsOfSip++ == 0)
+        player.data(AlertDataCode::DRINKING, joined(",", cup.sips, SIP_TIME * 1000));
 }
 
 bool pour(Player &player, const Item &bottle) {
     Cup &cup = kept<Cup>(player);
-    const char *refusal = !isAtFire(player)                                   ? "请到篝火旁饮酒"
-                          : cup.sips && cup.grade != gradeOf(bottle.type)     ? "请先喝完杯中的酒"
-                          : countToday(player, BOTTLES) >= BOTTLES_A_DAY      ? "今天已经喝得够多了"
-                                                                              : nullptr;
+    const char *refusal = !isAtFire(player)                               ? "请到篝火旁饮酒"
+                          : cup.sips && cup.grade != gradeOf(bottle.type) ? "请先喝完杯中的酒"
+                          : countToday(player, BOTTLES) >= BOTTLES_A_DAY  ? "今天已经喝得够多了"
+                                                                          : nullptr;
     if (refusal) player.alert(refusal);
     if (refusal || !hasLevel(player, LEVEL)) return false;
     addToday(player, BOTTLES);

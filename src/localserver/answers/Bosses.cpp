@@ -3,7 +3,6 @@
 
 #include "app/game/data/Bosses.h"
 
-#include "app/resmng/Constants.h"
 #include "localserver/Days.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
@@ -153,6 +152,8 @@ private:
 
 // --- fields and battlefields
 
+constexpr int HOLY_LEVEL = 80;
+
 class LoneBoss : public Instance {
 public:
     LoneBoss(Player &player, std::string_view rowId, const data::Boss &boss) : Instance(player, rowId), boss_(boss) {
@@ -197,7 +198,7 @@ void goToBoss(Player &player, uint32_t, Text id) {
 void enterBattlefield(Player &player, int number, int, Text) {
     const data::Boss *guardian = data::propShengZhuangZC.find(number);
     if (!guardian) return player.alert("没有这个战场");
-    if (!resmng::isShowSzzc(player.level, player.me.number(REBIRTHS_NOTE))) return player.alert("需要80级或一转");
+    if (player.level < HOLY_LEVEL && !player.me.number(REBIRTHS_NOTE)) return player.alert("需要80级或一转");
     if (Instance::mayEnter(player) && isUp(player, *guardian))
         Instance::enter<LoneBoss>(player, "holy battlefield", *guardian);
 }

@@ -1,8 +1,8 @@
 // The martial contest. Two rivals are always about to fight: one may bet on them and watch, or fight the defender.
 
+#include "localserver/Days.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
-#include "localserver/Days.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Stroller.h"
@@ -63,9 +63,7 @@ class Duel : public Ring {
 public:
     using Ring::Ring;
 
-    void beatDrum() {
-        std::exchange(drummed_, true) ? player.alert("比武已经开始") : countIn();
-    }
+    void beatDrum() { std::exchange(drummed_, true) ? player.alert("比武已经开始") : countIn(); }
 
 private:
     void begin() override {

@@ -110,11 +110,10 @@ void tellProgress(Player &player, const HuntKind &kind) {
 void tellRecord(Player &player, const HuntKind &kind) {
     const Hunt &hunt = huntOf(player, kind);
     Rewards rewards = rewardsFor(kind, 1);
-    std::string record = joined("##", std::string(kind.name) + "·每日悬赏", acceptsLeft(player, kind), hunt.state,
-                                joined("@@", rewards[0].name, rewards[0].count),
-                                joined("@@", rewards[1].name, rewards[1].count),
-                                std::to_string(hunt.state == DONE ? DOUBLE_PRICE : TRIPLE_PRICE) + "元宝",
-                                goalOf(hunt, kind));
+    std::string record =
+        joined("##", std::string(kind.name) + "·每日悬赏", acceptsLeft(player, kind), hunt.state,
+               joined("@@", rewards[0].name, rewards[0].count), joined("@@", rewards[1].name, rewards[1].count),
+               std::to_string(hunt.state == DONE ? DOUBLE_PRICE : TRIPLE_PRICE) + "元宝", goalOf(hunt, kind));
     if (kind.sellsMore) {
         record += "##" + joined("##", countToday(player, BOUGHT), acceptPrice(player));
         player.sendScript(scriptmsg::s2c_isFristTime_fm, !tripleIsFree(player, kind));

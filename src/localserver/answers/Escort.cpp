@@ -16,7 +16,7 @@ namespace {
 using namespace scriptmsg;
 
 constexpr int TASK = 255, UNDER_WAY = 2, LEVEL = 50, HIGHEST_COUNTED_LEVEL = 80, A_DAY = 2, TIME = 30 * 60;
-constexpr int ROLL_PRICE = 30'000;                          // gold
+constexpr int ROLL_PRICE = 30'000;                           // gold
 constexpr int BEST_CART_PRICE = 200, PROTECTION_PRICE = 50;  // ingots
 constexpr int ARRIVAL = 6, LEASH = 7, ROBBERS = 3;           // tiles, tiles, men
 constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖";
@@ -199,9 +199,10 @@ void transfer(Player &player, int, int, Text) {
 
 void tellInfo(Player &player, int, int, Text) {
     const Escort &escort = kept<Escort>(player);
-    player.sendScript(s2c_yb_info, 0, 0,
-                      joined("", "bc:", escort.grade, ",lx:", escort.route, ",yb:", countToday(player, ESCORTS),
-                             ",myb:", allowed(player), ",jb:0,mjb:", allowed(player), ",sc:", player.me.number(POINTS)));
+    player.sendScript(
+        s2c_yb_info, 0, 0,
+        joined("", "bc:", escort.grade, ",lx:", escort.route, ",yb:", countToday(player, ESCORTS),
+               ",myb:", allowed(player), ",jb:0,mjb:", allowed(player), ",sc:", player.me.number(POINTS)));
 }
 
 int rollGrade(World &world) {
@@ -238,8 +239,8 @@ void openWindow(Player &player, const Npc &) {
 }
 
 const ScriptAnswers scripts{
-    {c2s_yb_info, tellInfo},     {c2s_yb_fresh, roll},  {c2s_yb_husong, setOut},
-    {c2s_yb_get_reward, claim}, {c2s_yb_hs, walkOn}, {c2s_yb_cs, transfer},
+    {c2s_yb_info, tellInfo},    {c2s_yb_fresh, roll}, {c2s_yb_husong, setOut},
+    {c2s_yb_get_reward, claim}, {c2s_yb_hs, walkOn},  {c2s_yb_cs, transfer},
 };
 const NpcAnswers talks{{"镖局老大", "101", openWindow}};
 const Ticks ticks{{travel}};

@@ -18,7 +18,8 @@ constexpr int TRIAL_TOWER = 3, LEVEL = 45;
 constexpr int WAVES = 60, WAVES_A_FLOOR = 10, WAVES_A_STRETCH = 5, COUNT_IN = 8;  // the last in seconds
 constexpr int MOST_TOKENS = 40, TOKENS_A_DAY = 10, TOKEN_PRICE = 20, REROLL_PRICE = 20, TOKEN_ITEM = 10484;
 constexpr int SURE_PRIZE = 10449;
-constexpr const char *CARDS[]{"进阶石", "低级祈灵玉", "高级祈灵玉", "三品玄晶", "四品玄晶", "魂石(10)", "魔石", "经验丹"};
+constexpr const char *CARDS[]{"进阶石",   "低级祈灵玉", "高级祈灵玉", "三品玄晶",
+                              "四品玄晶", "魂石(10)",   "魔石",       "经验丹"};
 enum TimeNews { ENTERED = 0, NEXT_WAVE = 1, NEW_TIME = 2 };
 enum Result { PASSED = 0, LOST = 1 };
 

@@ -167,7 +167,8 @@ const ScriptAnswers scripts{
     {scriptmsg::c2s_leave_szzc, [](Player &player, int, int, const std::string &) { leaveAny(player); }},
 };
 const WordAnswers words{
-    {NetProtocol::cReqNPCTalk, "leaveInstance", [](Player &player, uint32_t, const std::string &) { leaveAny(player); }},
+    {NetProtocol::cReqNPCTalk, "leaveInstance",
+     [](Player &player, uint32_t, const std::string &) { leaveAny(player); }},
 };
 
 const Commands commands{

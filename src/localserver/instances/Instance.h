@@ -37,11 +37,11 @@ struct Pack {
 
 struct InstanceRow {
     std::string id, name;
-    std::string map;   // the id that the client is told; by some it knows that the dead have no choice
-    std::string file;  // of res/interface/map
+    std::string map;    // the id that the client is told; by some it knows that the dead have no choice
+    std::string file;   // of res/interface/map
     Spot start, field;  // where the player arrives, and where the foes do
-    int seconds = 0;  // 0: no limit
-    int level = 0;    // of its foes; 0: their own
+    int seconds = 0;    // 0: no limit
+    int level = 0;      // of its foes; 0: their own
     std::vector<std::vector<Pack>> waves;
     DATA_FIELDS(id, name, map, file, start, field, seconds, level, waves)
 };
@@ -87,8 +87,8 @@ protected:
     virtual void timeIsUp();      // says so, and leaves
     virtual void leaving() {}     // the player is about to go, also with a lost connection
 
-    bool nextWave();                        // false: the row has no more
-    void sendWave(int index);    // from 0; behind the row's last one they begin again
+    bool nextWave();           // false: the row has no more
+    void sendWave(int index);  // from 0; behind the row's last one they begin again
     Foe &send(MonsterRow monster, Tile tile);
     void dismissFoes();
     void won(int floor = 1);  // tells whoever counts deeds

@@ -53,9 +53,8 @@ Map &World::addCopy(const MapRow &row) {
 }
 
 void World::dropCopy(Map &copy) {
-    after(COPY_LINGERS, [this, &copy] {
-        std::erase_if(maps_, [&copy](const auto &entry) { return entry.second.get() == &copy; });
-    });
+    after(COPY_LINGERS,
+          [this, &copy] { std::erase_if(maps_, [&copy](const auto &entry) { return entry.second.get() == &copy; }); });
 }
 
 Person *World::findPerson(std::string_view name) const {
