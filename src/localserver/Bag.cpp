@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/game/data/PropItem.h"
+#include "localserver/Days.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
 #include "native/shared/SharedValues.h"
@@ -144,6 +145,7 @@ bool Bag::hasRoomFor(const Item &item, Store store) {
 }
 
 void Bag::put(Item item, Reason reason) {
+    if (item.position < 0 && (item.flags & ITEM_FLAG_BIND_WORN)) item.flags |= ITEM_FLAG_BIND;
     Item *there = at(item.position);
     if (there) {
         *there = item;
@@ -166,6 +168,7 @@ bool Bag::addTo(Store store, int typeId, int count, Reason reason) {
 
 bool Bag::give(Item item, Store store, Reason reason) {
     if (!hasRoomFor(item, store)) return false;
+    if (!item.created) item.created = int(calendarOf(player_).seconds());
     int left = item.count;
     for (Item stack : itemsIn(store)) {
         const int more = std::min(left, roomOn(stack, item));

@@ -5,6 +5,6 @@
 namespace localserver {
 
 constexpr bool CLIENT_READS_CHAT = false;           // what anybody says
-constexpr bool CLIENT_READS_OTHER_PLAYERS = false;  // what somebody wears whom the player looks at
+constexpr bool CLIENT_READS_OTHER_PLAYERS = true;   // what somebody wears whom the player looks at
 
 }  // namespace localserver

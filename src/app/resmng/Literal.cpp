@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "app/resmng/NumberText.h"
 #include "engine/core/Log.h"
 
 namespace resmng {
@@ -18,12 +19,6 @@ std::optional<double> parseNumber(std::string_view text) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
     return value;
-}
-
-std::string numberText(double value) {
-    char text[40];
-    std::snprintf(text, sizeof text, "%.14g", value);
-    return text;
 }
 
 std::optional<engine::Color> parseHexColor(std::string_view text) {
@@ -425,11 +420,12 @@ std::string dump(const LiteralValue &value) {
 }
 
 std::optional<StylePrefix> takeStylePrefix(std::string_view &text) {
-    if (text.empty() || text[0] != '{') return std::nullopt;
+    const size_t start = text.find_first_not_of(" \t\r\n");
+    if (start == std::string_view::npos || text[start] != '{') return std::nullopt;
     size_t end = text.find('}');
     if (end == std::string_view::npos) return std::nullopt;
     StylePrefix style;
-    bool read = Reader(text.substr(0, end + 1)).readFlatTable([&](std::string_view name, const LiteralValue &value) {
+    bool read = Reader(text.substr(start, end + 1 - start)).readFlatTable([&](std::string_view name, const LiteralValue &value) {
         if (name == "color") style.color = value.color();
         if (name == "size") style.size = float(std::clamp(value.number(), 0.0, 100.0));
         if (name == "font") style.font = value.text();

@@ -91,13 +91,21 @@ bool checkTreasureDepot() {
     return first != role->getNetItemMap().end() && isPosInTreasureDepot(first->first);
 }
 
-bool isUnCompare(const NetItem &item) {
+bool isWornAlready(int typeId) {
+    std::shared_ptr<GameRole> role = GameData::mainRole();
+    return role && isWorn(*role, typeId);
+}
+
+bool isNeedCompare(const NetItem &item) {
     std::shared_ptr<GameRole> role = GameData::mainRole();
     std::shared_ptr<NetItemDef> def = definitionOf(item);
-    if (!role || !def) return false;
+    return role && def && fitsGender(*def, role->mGender) && fitsJob(*def, role->mJob);
+}
 
-    return fitsGender(*def, role->mGender) && fitsJob(*def, role->mJob) && !isWorn(*role, item.mTypeID) &&
-           (def->mNeedType != 0 || def->mNeedParam <= role->mLevel);
+bool isUnCompare(const NetItem &item) {
+    if (!isNeedCompare(item) || isWornAlready(item.mTypeID)) return false;
+    std::shared_ptr<NetItemDef> def = definitionOf(item);
+    return def->mNeedType != 0 || def->mNeedParam <= GameData::mainRole()->mLevel;
 }
 
 std::optional<bool> check_better_item(int position) {

@@ -25,8 +25,9 @@ inline bool hasXunBaoLing(int kind) {
 bool canPutBagNumber(int count);  // whether so many more items fit into the bag
 bool checkTreasureDepot();        // whether anything lies in the treasure depot
 
-// Whether the main character can wear the item and does not already wear that type.
-bool isUnCompare(const NetItem &item);
+bool isNeedCompare(const NetItem &item);  // it is for the main character's job and gender
+bool isWornAlready(int typeId);           // in every slot of its kind
+bool isUnCompare(const NetItem &item);    // the first and not the second, and the character has its level
 
 // Whether the item at a bag position is better than what is worn. Nothing when that can't be said.
 // The first compares with all worn pieces of the kind and needs the character's level: it announces new equipment.

@@ -13,6 +13,7 @@ CountDialog::CountDialog(Question question)
     : Popup("interface/UI_Bag_AddBagCellNumInput"), question_(std::move(question)) {
     view().setText("Label_712_0", question_.title);
     view().setVisible("Panel_price", question_.price != nullptr);
+    view().setVisible("Panel_credit", question_.credit.has_value());
     onHold(view().get("Button_PlusNum"), [this] { more(); });
     onHold(view().get("Button_MinusNum"), [this] { setCount(count_ - 1); });
     view().onTap("Button_Cancel", [this] { close(); });
@@ -31,7 +32,10 @@ void CountDialog::more() {
 void CountDialog::setCount(int count) {
     count_ = std::clamp(count, question_.minimum, std::max(question_.minimum, question_.maximum));
     view().setText("Label_NumInput", count_);
-    if (question_.price) view().setText("Label_CostGoldIngot", question_.price(count_));
+    if (!question_.price) return;
+    const int64_t price = question_.price(count_), covered = std::min(price, question_.credit.value_or(0));
+    view().setText("Label_CostGoldIngot", price - covered);
+    view().setText("Label_CostGoldIngot_0", covered);
 }
 
 }  // namespace ui

@@ -9,6 +9,7 @@
 
 #include <climits>
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "app/ui/Popup.h"
@@ -23,6 +24,7 @@ public:
         std::string tooMany = {};                     // a toast when plus meets the maximum
         std::function<int64_t(int)> price = nullptr;  // in ingots; none: no price is shown
         std::function<void(int)> accept = nullptr;    // the dialog has closed before
+        std::optional<int64_t> credit = {};           // what held items pay of the price, in ingots
     };
 
     explicit CountDialog(Question question);

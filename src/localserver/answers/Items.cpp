@@ -64,11 +64,26 @@ const ItemUses uses{
     {.kind = TONIC, .use = recover},      {.kind = GIFT, .use = openGift},
 };
 
+// One piece goes, or one of the uses of the piece on top. A bundle's durability is what it holds.
+void useUp(Player &player, const Item &used) {
+    const Item *there = player.bag.at(used.position);
+    if (!there || there->type != used.type) return;
+    Item rest = *there;
+    if (rest.durability <= 1 || rowOf(rest).sub_type == BUNDLE) {
+        rest.durability = rest.mostDurability;
+        --rest.count;
+    } else {
+        --rest.durability;
+    }
+    if (rest.count > 0) return player.bag.put(rest);
+    player.bag.take(rest.position);
+}
+
 void useItem(Player &player, Packet &in) {
     int position = in.read_int(), type = in.read_int();
     Item *item = player.bag.at(position);
     const data::PropItem *row = item ? data::propItem.find(item->type) : nullptr;
-    if (!row || item->type != type || !player.alive()) return;
+    if (!row || item->type != type || !Bag::isInBag(position) || !player.alive()) return;
     if (wornPosition(type)) return player.bag.wear(position);
 
     const ItemUse *use = ItemUses::find([type](const ItemUse &use) { return use.type == type; });
@@ -76,16 +91,13 @@ void useItem(Player &player, Packet &in) {
     if (!use) return player.alert("此物品无法直接使用");
 
     const Item used = *item;  // what it does may move everything
-    if (!use->use(player, used)) return;
-    if (used.mostDurability <= 1) {
-        player.bag.take(position);
-    } else if (used.durability <= 1) {
-        player.bag.take(position, used.count);
-    } else {
-        Item rest = used;
-        --rest.durability;
-        player.bag.put(rest);
-    }
+    if (use->use(player, used)) useUp(player, used);
+}
+
+void destroy(Player &player, Packet &in) {
+    const int position = in.read_int(), type = in.read_int();
+    const Item *item = player.bag.at(position);
+    if (item && item->type == type && Bag::isInBag(position)) player.bag.take(position, item->count);
 }
 
 void pickUp(Player &player, Packet &in) {
@@ -114,10 +126,7 @@ const Answers rows{
          player.bag.split(position, count);
      }},
     {cReqFoldUpItem, [](Player &player, Packet &in) { player.bag.foldUp(in.read_int()); }},
-    {cReqDestoryItem,
-     [](Player &player, Packet &in) {
-         if (Item *item = player.bag.at(in.read_int())) player.bag.take(item->position, item->count);
-     }},
+    {cReqDestoryItem, destroy},
 };
 
 const Commands commands{

@@ -20,6 +20,7 @@ void resInfoPlayer(Packet &in) {
 
     info().player_equip_ = header;
     if (const std::shared_ptr<AliveGhost> ghost = actor(unsigned(header.player_id))) {
+        ghost->m_uID = header.player_id;
         ghost->mName = header.name;
         ghost->mGuildName = header.guild;
         ghost->mGhostGender = header.gender;

@@ -3,6 +3,11 @@
 
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/model/ItemDefinitions.h"
+#include "app/game/model/ItemMoves.h"
+#include "app/game/panel/items/BagPanel.h"
+#include "app/game/panel/items/BetterEquipPanel.h"
+#include "app/game/panel/items/ItemOffers.h"
+#include "app/game/panel/items/WareHousePanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/ItemKinds.h"
@@ -126,30 +131,46 @@ bool updateWheelItems() {
     return std::exchange(info().item_key_use_pos_, positions) != positions;
 }
 
-void offerBetterEquipment(const ItemChange &change) {
+void offerBetterEquipment(ItemOffers &offers, const ItemChange &change) {
     int position = change.position(), typeId = change.typeId();
     if (!change.isGain() || change.reason == SILENT_NO_OFFER || !isPosInBag(position) || !isEquipMent(typeId)) return;
     if (change.reason == BETTER_CHECK) {
-        if (check_better_item(position).value_or(false)) hud(&GameUILayer::addBetterEquip, position, typeId);
+        if (check_better_item(position).value_or(false)) offers.addBetterEquip(position, typeId);
     } else if (isUnCompare(*change.item) && check_better_item2(position).value_or(false)) {
-        hud(&GameUILayer::showQuickItemUse, position, typeId, 1);
+        offers.showQuickItemUse(position, typeId, BetterEquipPanel::ITEM);
     }
 }
 
-void offerUse(const ItemChange &change) {
+void offer(const ItemChange &change) {
+    auto *offers = hudPart<ItemOffers>();
+    if (!offers) return;
+    offerBetterEquipment(*offers, change);
     if (change.isGain() && change.reason != BETTER_CHECK && isPosInBag(change.position()))
-        hud(&GameUILayer::showQuickItemUse, change.position(), change.typeId(), 0);
+        offers->showQuickItemUse(change.position(), change.typeId());
+}
+
+void useIfAwaited(const ItemChange &change) {
     int &awaited = info().quick_use_item_flag_;
     if (awaited == 0 || awaited != change.typeId()) return;
     NetSend::useItem(change.position(), change.typeId());
     awaited = 0;
 }
 
+// The bag and the warehouse turn to the tab of what has changed.
+void followInStores(const ItemChange &change) {
+    itemMoveArrived(change.position());
+    const auto tab = change.isRemoval() ? std::nullopt : std::optional(tabOfItem(change.typeId()));
+    if (auto *warehouse = findPanel<WareHousePanel>()) warehouse->updateView(tab);
+    auto *bag = findPanel<BagPanel>();
+    if (!bag) return;
+    bag->updateBagView(tab);
+    if (change.position() < 0) bag->onBodyItemChange(change.position());
+}
+
 void refreshItems(const ItemChange &change, bool wheelChanged) {
     if (change.typeId() == ADVANCE_STONE) hud(&GameUILayer::checkYuanShenAndShenLiTips);
     if (change.typeId() / 10 == SPECIAL_RING_LINE) hud(&GameUILayer::updateSpSkill);
     if (wheelChanged) hud(&GameUILayer::updateItemIcon);
-    hud(&GameUILayer::updateMedal);
     refreshPanels();
     for (PanelKey dot : {BOTTOM_BAG_INFO, FA_BAO_INFO, BOTTOM_ROLE_INFO}) updateNtips(dot);
 }
@@ -165,8 +186,9 @@ void notifyItemChange(Packet &in) {
 
     if (!change.isRemoval()) tellUsesLeft(*change.item);
     tellGain(change);
-    offerBetterEquipment(change);
-    offerUse(change);
+    offer(change);
+    useIfAwaited(change);
+    followInStores(change);
     refreshItems(change, wheelChanged);
 }
 

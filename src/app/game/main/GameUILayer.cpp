@@ -161,11 +161,6 @@ void GameUILayer::playYanHua(int effect) { HAND_ON(effects, playYanHua, effect);
 void GameUILayer::showFadeMsg() { HAND_ON(effects, showFadeMsg); }
 
 void GameUILayer::playSystemOpen(int level) { HAND_ON(prompts, playSystemOpen, level); }
-void GameUILayer::showQuickItemUse(int position, int typeId, int kind) {
-    HAND_ON(prompts, showQuickItemUse, position, typeId, kind);
-}
-void GameUILayer::addBetterEquip(int position, int typeId) { HAND_ON(prompts, addBetterEquip, position, typeId); }
-void GameUILayer::updateMedal() { HAND_ON(prompts, updateMedal); }
 void GameUILayer::startGiftTime() { HAND_ON(prompts, startGiftTime); }
 void GameUILayer::showActivityNotice(int id, const std::string &text) {
     HAND_ON(prompts, showActivityNotice, id, text);

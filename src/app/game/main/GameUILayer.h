@@ -97,9 +97,6 @@ public:
     void playFadeMsgRight(const std::string &text);  // list of gains and losses
     void onGetItem(const NetItem &item);             // flies into the bag
     // Offers to use a new item; kind 0 only when its type is one for that, 1 in any case.
-    void showQuickItemUse(int position, int typeId, int kind);
-    void addBetterEquip(int position, int typeId);
-    void updateMedal();
 
     // --- the skill wheel
     void openAutoFight();                    // from here on the character fights by itself
@@ -148,7 +145,7 @@ public:
     // --- notices
     void updateChat(const std::string &channel) override;
     void showMessage(Message kind, const std::string &text) override;
-    void showFadeMsg();                                   // takes what waits in fade_out_msg
+    void showFadeMsg();  // takes what waits in fade_out_msg
     void showActivityNotice(int id, const std::string &text);
     void marryBroadast(const std::string &name);
     void showNewGuide(int kind);

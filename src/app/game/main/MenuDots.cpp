@@ -2,10 +2,7 @@
 #include <algorithm>
 
 #include "app/game/model/UserDataInfo.h"
-#include "app/resmng/ItemKinds.h"
-#include "app/resmng/OwnedItems.h"
 #include "app/ui/RedDots.h"
-#include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;
@@ -13,16 +10,6 @@ using namespace resmng;
 namespace {
 
 constexpr int RANK_LIKE_LEVEL = 30, CLAIMABLE = 1;
-
-// New equipment that is better than what is worn.
-int getBagNewItemNumber() {
-    return int(std::count_if(info().newItem.begin(), info().newItem.end(), [](const auto &mark) {
-        auto [position, typeId] = mark;
-        if (isMedicine(typeId) || !isEquipMent(typeId)) return false;
-        std::shared_ptr<NetItem> item = info().getMainRole().getNetItem(position);
-        return item && isUnCompare(*item) && check_better_item2(position).value_or(false);
-    }));
-}
 
 int getAchieveNumber() {
     return int(std::count_if(info().achieve_data.begin(), info().achieve_data.end(), [](const auto &achievement) {
@@ -51,7 +38,6 @@ int getVipNum() {
 }
 
 const RedDot rows[]{
-    {BOTTOM_BAG_INFO, getBagNewItemNumber},
     {BOTTOM_GUILD_INFO, [] { return int(info().guild_apply_list.size()); }},
     {BOTTOM_FRIEND_INFO, [] { return int(info().new_enemy_list.size()); }},
     {ACHIEVE_INFO, getAchieveNumber},

@@ -10,10 +10,7 @@ public:
     using HudPart::HudPart;
 
     void playSystemOpen(int level) {}  // what this level unlocks
-    void showQuickItemUse(int position, int typeId, int kind) {}
-    void addBetterEquip(int position, int typeId) {}
-    void updateMedal() {}
-    void startGiftTime() {}  // counts down to the next online gift
+    void startGiftTime() {}            // counts down to the next online gift
     void showActivityNotice(int id, const std::string &text) {}
     void marryBroadast(const std::string &name) {}
     void showNewGuide(int kind) {}

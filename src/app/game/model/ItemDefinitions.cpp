@@ -9,9 +9,7 @@
 #include "native/world/GameData.h"
 #include "native/world/UserData.h"
 
-namespace {
-
-std::shared_ptr<NetItemDef> makeFromRow(const data::PropItem &row) {
+std::shared_ptr<NetItemDef> definitionFromRow(const data::PropItem &row) {
     auto def = std::make_shared<NetItemDef>();
     def->mTypeID = row.id;
     def->mName = row.name;
@@ -56,8 +54,6 @@ std::shared_ptr<NetItemDef> makeFromRow(const data::PropItem &row) {
     return def;
 }
 
-}  // namespace
-
 std::shared_ptr<NetItemDef> makeItemDefByID(int typeId) {
     std::shared_ptr<UserData> user = GameData::userData();
     std::shared_ptr<NetItemDef> def = user ? user->getItemDefByID(typeId) : nullptr;
@@ -68,7 +64,7 @@ std::shared_ptr<NetItemDef> makeItemDefByID(int typeId) {
         engine::logError("  makeItemDefByID  error  info is nil   id =  %d", typeId);
         return nullptr;
     }
-    def = makeFromRow(*row);
+    def = definitionFromRow(*row);
     if (user) user->insertNetItemDef(def);
     return def;
 }

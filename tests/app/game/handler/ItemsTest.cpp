@@ -40,11 +40,9 @@ TEST(Items, WhatIsGainedIsTold) {
         Packet message;
         std::string told;  // all of it that passes, without what is only refreshed
     } cases[]{
-        {"medicine", item(0, 10057, 1, 1),
-         "playFadeMsgRight 获得 强效太阳水, showQuickItemUse 0 10057 0, updateItemIcon"},
-        {"a piece of equipment", item(1, 20001, 1, 1),
-         "onGetItem 20001, showQuickItemUse 1 20001 1, showQuickItemUse 1 20001 0"},
-        {"without a word", item(2, 20001, 1, 100), "showQuickItemUse 2 20001 0"},
+        {"medicine", item(0, 10057, 1, 1), "playFadeMsgRight 获得 强效太阳水, updateItemIcon"},
+        {"a piece of equipment", item(1, 20001, 1, 1), "onGetItem 20001"},
+        {"without a word", item(2, 20001, 1, 100), ""},
         {"an update", item(3, 20001), ""},
         {"into a depot", item(ITEM_SLZTDEPOT_BEGIN, 10057, 1, 1), ""},
         {"uses left", item(4, 10289, 1, 0, 0, 7), "toast 回城石剩余使用7次数, updateItemIcon"},
@@ -54,7 +52,7 @@ TEST(Items, WhatIsGainedIsTold) {
         game.receive(one.message);
         std::string told;
         for (const std::string &line : game.told())
-            if (line != "updateMedal" && !line.starts_with("updateNtips")) told += (told.empty() ? "" : ", ") + line;
+            if (!line.starts_with("updateNtips")) told += (told.empty() ? "" : ", ") + line;
         EXPECT_EQ(told, one.told) << one.what;
     }
 }

@@ -100,7 +100,7 @@ private:
 
     std::string durability() const {
         if (item_.mDuration <= 0) return need(false, cItemBreak);
-        return makespan("i_duration", "耐久: " + facts_.durability()) + BREAK;
+        return makespan("i_duration", "耐久: " + ItemFacts::durabilityOf(item_)) + BREAK;
     }
 
     static std::string baseLine(const ItemFacts::Range &range) {

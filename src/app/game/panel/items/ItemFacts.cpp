@@ -304,8 +304,8 @@ std::string ItemFacts::remainingTime() const {
     return TimeConversion(int64_t(type_.mLastTime) + item_.mCreateTime - context_.now + TIME_MARGIN);
 }
 
-std::string ItemFacts::durability() const {
-    return numberText(item_.mDuration / DURABILITY_UNIT + 1) + "/" + numberText(item_.mDuraMax / DURABILITY_UNIT + 1);
+std::string ItemFacts::durabilityOf(const NetItem &item) {
+    return numberText(item.mDuration / DURABILITY_UNIT + 1) + "/" + numberText(item.mDuraMax / DURABILITY_UNIT + 1);
 }
 
 std::string ItemFacts::stars(int count) {

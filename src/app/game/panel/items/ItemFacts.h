@@ -85,8 +85,8 @@ public:
     std::string sellPrice() const;  // with its currency
     std::string bindingWords() const;
     std::string remainingTime() const;  // "" for what lasts for ever
-    std::string durability() const;     // "6/8"
 
+    static std::string durabilityOf(const NetItem &item);  // "6/8"
     static std::string stars(int count);
     static std::string TimeConversion(int64_t seconds);
 

@@ -1,0 +1,104 @@
+#include "app/game/panel/items/ItemOffers.h"
+
+#include "app/game/model/ItemQuery.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/items/BetterEquipPanel.h"
+#include "app/resmng/ItemKinds.h"
+#include "engine/scene/ScreenWatch.h"
+
+namespace {
+
+enum Tag { BETTER_EQUIPMENT = 57, GUIDED_USE = 58, QUICK_USE = 59 };
+constexpr int DEPTH = 2;
+constexpr float START_HEIGHT = 100, RISE = 60;
+constexpr double ENTRANCE = 0.2;
+
+const std::map<int, const char *> AutoUseInfo{
+    {10063, "使用后可自动恢复HP、MP"},
+    {10177, "开启随身商店及其他会员特权"},
+    {10283, "开启随身商店及其他会员特权"},
+};
+
+bool liesThere(int position, int typeId) {
+    return resmng::isPosInBag(position) && ItemRef::at(position).typeId == typeId;
+}
+
+const HudPartRow row = hudPartRow<ItemOffers>(corner::BOTTOM);
+
+}  // namespace
+
+ItemOffers::ItemOffers(GameUILayer &hud) : HudPart(hud), layer_(*layers().msg_layer_) {
+    initBetterEquip();
+    initUseInfo();
+}
+
+void ItemOffers::addBetterEquip(int position, int typeId) {
+    info().better_equip_list_[position] = typeId;
+    if (!layer_.childByTag(BETTER_EQUIPMENT) && liesThere(position, typeId)) showBetterEquip(position, typeId);
+}
+
+void ItemOffers::removeBetterEquip() {
+    layer_.removeByTag(BETTER_EQUIPMENT);
+}
+
+void ItemOffers::initBetterEquip() {
+    std::map<int, int> &waiting = info().better_equip_list_;
+    std::erase_if(waiting, [](const auto &offer) { return !liesThere(offer.first, offer.second); });
+    if (!waiting.empty()) showBetterEquip(waiting.begin()->first, waiting.begin()->second);
+}
+
+void ItemOffers::showBetterEquip(int position, int typeId) {
+    const auto closed = [this, position, typeId] {
+        std::erase_if(info().better_equip_list_, [=](const auto &offer) { return offer.first == position && offer.second == typeId; });
+        initBetterEquip();
+    };
+    enter(BETTER_EQUIPMENT, closed).update(BetterEquipPanel::ITEM, position, typeId);
+}
+
+void ItemOffers::showUseView(int typeId) {
+    info().guide_use_item.insert(typeId);
+    if (!layer_.childByTag(GUIDED_USE)) tryUseView(typeId);
+}
+
+void ItemOffers::initUseInfo() {
+    for (int typeId : info().guide_use_item)
+        if (tryUseView(typeId)) return;
+}
+
+bool ItemOffers::tryUseView(int typeId) {
+    const std::shared_ptr<NetItem> item = ItemQuery::bag().ofType(typeId).first();
+    if (!item || !AutoUseInfo.contains(typeId)) return false;
+    BetterEquipPanel &popup = enter(GUIDED_USE, [this, typeId] {
+        info().guide_use_item.erase(typeId);
+        initUseInfo();
+    });
+    popup.update(BetterEquipPanel::ITEM, item->mPosition, typeId);
+    popup.setDescription(AutoUseInfo.at(typeId));
+    popup.setBtnOkLabel("使用");
+    return true;
+}
+
+void ItemOffers::showQuickItemUse(int position, int typeId, int kind) {
+    // INGUIDE
+    if (!kind && !resmng::isQuickUseItem(typeId)) return;
+    BetterEquipPanel &popup = enter(QUICK_USE, nullptr);
+    popup.update(kind == BetterEquipPanel::SKILL ? BetterEquipPanel::SKILL : BetterEquipPanel::ITEM, position, typeId);
+    popup.setQuickUse(kind);
+}
+
+void ItemOffers::removeQuickUses() {
+    while (layer_.removeByTag(QUICK_USE)) continue;
+}
+
+// A new popup, rising into its place. `closed` runs when it has gone by one of its buttons.
+BetterEquipPanel &ItemOffers::enter(int tag, std::function<void()> closed) {
+    engine::Node *holder = layer_.add(std::make_shared<engine::Node>(), DEPTH, tag);
+    engine::pinToScreen(*holder, corner::BOTTOM, {0, START_HEIGHT});
+    auto *popup = holder->add(std::make_shared<BetterEquipPanel>([holder, closed] {
+        holder->remove();
+        if (closed) closed();
+    }));
+    popup->setOpacity(0);
+    popup->run(engine::parallel({engine::fadeIn(ENTRANCE), engine::moveBy(ENTRANCE, {0, RISE})}));
+    return *popup;
+}
