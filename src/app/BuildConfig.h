@@ -22,6 +22,7 @@ struct Edition {
     bool reportsUsers = false;       // tells the publisher who plays on which device
     bool loadingTips = true;         // the loading screen gives a hint about the game
     bool smallArt = false;           // began with fewer clothes, see AvatarReplace.h
+    bool personalCentre = false;     // accounts are changed in a window of the platform
     std::string storePage;           // where players rate the game
 };
 

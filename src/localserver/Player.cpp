@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "localserver/Deeds.h"
+#include "localserver/Elixirs.h"
 #include "localserver/Entrance.h"
 #include "localserver/Growth.h"
 #include "localserver/Guarded.h"
@@ -217,7 +218,7 @@ void Player::act() {
 void Player::killed(const Monster &monster) {
     // A monster far below one's own level teaches little.
     int lead = std::max(level - monster.level - 8, 0);
-    gainExperience(std::max(monster.experience() * 10 / (10 + 5 * lead), 1));
+    gainExperience(experienceWithBooks(me, std::max(monster.experience() * 10 / (10 + 5 * lead), 1)));
     tasks.killed(monster.row.id);
     did(*this, deed::KILLED, 1, monster.row.id);
 }

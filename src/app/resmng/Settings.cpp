@@ -4,8 +4,10 @@
 #include "app/game/login/LoginController.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/LocalStorage.h"
+#include "app/resmng/NumberText.h"
 #include "app/resmng/OwnedItems.h"
 #include "engine/audio/Audio.h"
+#include "engine/core/Decimal.h"
 #include "engine/core/Engine.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
@@ -132,6 +134,13 @@ void setHideCoolName(bool on) {
     setHidden(HIDE_COOLNAME, on);
 }
 
+double getGameScale() {
+    return std::clamp(engine::readDecimal(localStorage().text("GAME_SCALE")).value_or(1), 1.0, 2.0);
+}
+void setGameScale(double scale) {
+    localStorage().set("GAME_SCALE", numberText(scale));
+}
+
 bool getDownloadStatus() {
     return allDownloaded;
 }
@@ -159,6 +168,13 @@ void setRoleSwitch(std::string_view name, bool on) {
     if (!row) return;
     localStorage().set(roleKey(name), on);
     if (auto user = GameData::userData()) (*user.*row->group)(row->index, on);
+}
+
+bool applyRoleSwitch(std::string_view name, bool fallback) {
+    const RoleSwitch *row = findSwitch(name);
+    bool on = localStorage().number(roleKey(name), fallback) != 0;
+    if (auto user = GameData::userData(); user && row) (*user.*row->group)(row->index, on);
+    return on;
 }
 
 int getPotionStep(NumberOption threshold) {

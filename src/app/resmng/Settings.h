@@ -23,6 +23,8 @@ void setHidePlayer(bool on);
 void setHideGuildPlayer(bool on);
 void setHideEffect(bool on);
 void setHideCoolName(bool on);
+double getGameScale();  // of the map, 1 to 2; it is only remembered
+void setGameScale(double scale);
 
 // --- the resource pack
 inline bool IS_DOWNLOAD = true;  // comes while one plays: as the edition has it, until the login is told otherwise
@@ -36,6 +38,8 @@ void setRewardStatusToDone();    // tells the server too
 // Each character on each server has its own. A change takes effect at once.
 bool getRoleSwitch(std::string_view name);
 void setRoleSwitch(std::string_view name, bool on);
+// What is stored, or else `fallback`, takes effect. Nothing is stored.
+bool applyRoleSwitch(std::string_view name, bool fallback);
 // HP_THRESHOLD and MP_THRESHOLD in tenths, 1 to 9: below it a potion is drunk. The same for all characters.
 int getPotionStep(NumberOption threshold);
 void setPotionStep(NumberOption threshold, int step);

@@ -6,13 +6,14 @@
 namespace ui {
 
 std::vector<StyledRun> readStyled(std::string_view line, std::string_view separator, const engine::RunStyle &plain) {
+    constexpr float SMALLEST = 10, LARGEST = 40;  // points: such texts come from outside
     std::vector<StyledRun> runs;
     for (const std::string &piece : resmng::split(line, separator)) {
         std::string_view text = piece;
         engine::RunStyle style = plain;
         if (auto prefix = resmng::takeStylePrefix(text)) {
             style.color = prefix->color.value_or(plain.color);
-            if (prefix->size > 0) style.size = prefix->size;
+            if (prefix->size > 0) style.size = std::clamp(prefix->size, SMALLEST, LARGEST);
             if (!prefix->font.empty()) style.font = prefix->font;
         }
         runs.push_back({std::string(text), std::move(style)});

@@ -4,6 +4,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
 #include "localserver/world/Drop.h"
+#include "localserver/world/Herb.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -101,7 +102,9 @@ void destroy(Player &player, Packet &in) {
 }
 
 void pickUp(Player &player, Packet &in) {
-    auto *drop = dynamic_cast<Drop *>(player.map->find(in.read_uint()));
+    Actor *thing = player.map->find(in.read_uint());
+    if (auto *herb = dynamic_cast<Herb *>(thing)) return herb->gather(player);
+    auto *drop = dynamic_cast<Drop *>(thing);
     if (!drop || !player.alive() || distance(drop->tile, player.tile) > 2) return;
     if (drop->owner && drop->owner != player.id) return player.alert("物品属于其他玩家");
 
@@ -143,6 +146,14 @@ const Commands commands{
          item.position = numberAt(words, 0);
          item.level = numberAt(words, 3);
          player.bag.put(item, Bag::GAIN);
+         return "";
+     }},
+    {"use", "POSITION", "uses what lies there",
+     [](Player &player, const Words &words) -> std::string {
+         const Item *item = player.bag.at(numberAt(words, 0));
+         if (!item) return "nothing lies there";
+         Packet request = Packet::scratch(item->position, item->type);
+         useItem(player, request);
          return "";
      }},
     {"drop", "[TYPE] [COUNT]", "lays something before the character's feet; gold without a type",

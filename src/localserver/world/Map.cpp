@@ -5,6 +5,7 @@
 #include "localserver/Guarded.h"
 #include "localserver/Player.h"
 #include "localserver/instances/Instance.h"
+#include "localserver/world/Herb.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/Stroller.h"
@@ -38,6 +39,7 @@ void Map::populate() {
         }
     }
     for (int i = 0; i < row.strollers.count; ++i) addStroller(*this);
+    plantHerbs(*this);
 }
 
 Tile Map::homeIn(const SpawnRow &spawn) const {

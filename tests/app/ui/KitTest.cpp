@@ -221,7 +221,9 @@ TEST(Kit, AQuestionGoesWithTheWindowThatAskedIt) {
     game.stage.advance(1);
     size_t children = window->children().size();
     ui::tell(*window, "read");
+    game.stage.step();
     EXPECT_EQ(Tour::tap("Button_accept"), "");
+    EXPECT_FALSE(Tour::find("text:read"));
     EXPECT_EQ(window->children().size(), children);
 
     ui::confirmThen(*window, "sure?", [] { FAIL(); });

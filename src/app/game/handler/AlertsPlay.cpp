@@ -1,6 +1,7 @@
 // Pushed values of growth, fights and instances, of other players, and those that open something.
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
+#include "app/game/main/ActionBars.h"
 #include "app/resmng/Settings.h"
 #include "native/world/NetMap.h"
 
@@ -103,10 +104,16 @@ const AlertCodes rows{
     {GATHERING,
      [](Text text) {
          Fields fields(text, ",");
-         hud(&GameUILayer::showCollectProcess, fields.text(0), fields.num(1, 1));
+         if (auto *bars = hudPart<ActionBars>()) bars->showCollectProcess(fields.text(0), fields.num(1, 1));
      }},
-    {GATHERING_BROKEN, [](Text) { hud(&GameUILayer::breakCollect); }},
-    {GATHERED, [](Text text) { hud(&GameUILayer::collectSuccess, Fields(text, ",").text(0)); }},
+    {GATHERING_BROKEN,
+     [](Text) {
+         if (auto *bars = hudPart<ActionBars>()) bars->breakCollect();
+     }},
+    {GATHERED,
+     [](Text text) {
+         if (auto *bars = hudPart<ActionBars>()) bars->collectSuccess(Fields(text, ",").text(0));
+     }},
     {MAY_GATHER, [](Text text) { info().getMainRole().mCanCollect = text == "true"; }},
     {INSTANCE_REWARD, showInstanceReward},
     {DEMON_TOWER_ENTERED, [](Text text) { hud(&GameUILayer::onEnterSYT, Fields(text, ",")); }},
@@ -114,9 +121,12 @@ const AlertCodes rows{
     {DRINKING,
      [](Text text) {
          Fields fields(text, ",");
-         hud(&GameUILayer::showHejiuProcess, fields.text(0), fields.num(1, 1));
+         if (auto *bars = hudPart<ActionBars>()) bars->showHejiuProcess(fields.text(0), fields.num(1, 1));
      }},
-    {DRINKING_BROKEN, [](Text) { hud(&GameUILayer::breakHejiu); }},
+    {DRINKING_BROKEN,
+     [](Text) {
+         if (auto *bars = hudPart<ActionBars>()) bars->breakHejiu();
+     }},
 
     {GUILD_APPLICANT, takeApplicant, {dot(BOTTOM_GUILD_INFO)}},
     {GUILD_APPLICANT_GONE,

@@ -1,6 +1,5 @@
 #include "app/game/main/GameUILayer.h"
 
-#include "app/game/main/ActionBars.h"
 #include "app/game/main/AttackModes.h"
 #include "app/game/main/AutoSigns.h"
 #include "app/game/main/Badges.h"
@@ -71,7 +70,6 @@ GameUILayer::GameUILayer(GamePromptLayer &promptLayer) : promptLayer_(promptLaye
     targets = build<TargetHeads>(TOP);
     effects = build<HudEffects>(BOTTOM_LEFT);
     prompts = build<Prompts>(BOTTOM_LEFT);
-    actionBars = build<ActionBars>(BOTTOM_LEFT);
     instance = build<InstanceOverlay>(TOP_RIGHT);
     for (const HudPartRow &row : HudPartRow::all()) addPart(row.make(*this), row.corner, row.z);
 
@@ -195,15 +193,6 @@ void GameUILayer::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
 void GameUILayer::updateBossBlood(int hp) { HAND_ON(targets, updateBossBlood, hp); }
 void GameUILayer::closeBossBlood() { HAND_ON(targets, closeBossBlood); }
 
-void GameUILayer::showCollectProcess(const std::string &name, int seconds) {
-    HAND_ON(actionBars, showCollectProcess, name, seconds);
-}
-void GameUILayer::breakCollect() { HAND_ON(actionBars, breakCollect); }
-void GameUILayer::collectSuccess(const std::string &name) { HAND_ON(actionBars, collectSuccess, name); }
-void GameUILayer::showHejiuProcess(const std::string &label, int milliseconds) {
-    HAND_ON(actionBars, showHejiuProcess, label, milliseconds);
-}
-void GameUILayer::breakHejiu() { HAND_ON(actionBars, breakHejiu); }
 
 void GameUILayer::updateNtips(int count, PanelKey key) { HAND_ON(badges, updateNtips, count, key); }
 void GameUILayer::ReloadAllNtips() { HAND_ON(badges, ReloadAllNtips); }

@@ -18,7 +18,6 @@
 #include "app/resmng/Texts.h"
 #include "app/ui/Hud.h"
 
-class ActionBars;
 class AttackModes;
 class AutoSigns;
 class Badges;
@@ -66,7 +65,6 @@ public:
     TargetHeads *targets;
     HudEffects *effects;
     Prompts *prompts;
-    ActionBars *actionBars;
     InstanceOverlay *instance;
 
     // --- open panels, one a key
@@ -127,9 +125,6 @@ public:
     void baoJiEffect();  // the main character hit critically
     void playMissEffect(unsigned actor);
     void playYanHua(int effect);  // fireworks
-    void showCollectProcess(const std::string &name, int seconds);
-    void breakCollect();
-    void collectSuccess(const std::string &name);
 
     // --- buttons and red dots
     void updateNtips(int count, resmng::PanelKey key) override;
@@ -159,8 +154,6 @@ public:
     void updateSYT(const resmng::Fields &state);
     // Battlefield: 1 scores of both sides and the leader, 2 the own score and kills.
     void showSMZCJiFen(int kind, const resmng::Fields &scores);
-    void showHejiuProcess(const std::string &label, int milliseconds);
-    void breakHejiu();
 
     // --- the list of failures, open until the next map
     void openErrorInfoPanel();

@@ -26,6 +26,7 @@ TopBar::TopBar(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_M
                                {"Button_leiji", LEI_JI_XIAO_FEI}})
         toggles(view_, button, key);
     opens(view_, "Button_liveness", VITALILY);
+    own(view_, "Button_xunbao", TREASURE_INFO);  // never seen: it only bears that key's dot
     opens(view_, "Button_qibao", QIBAO);
     opens(view_, "Button_xianshi", LIMITBUY);
     view_.setActive("Button_qibao", IS_DOWNLOAD);

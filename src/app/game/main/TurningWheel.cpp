@@ -8,10 +8,10 @@ using engine::TouchPhase;
 
 namespace {
 
-constexpr float STEP = 120, FARTHEST = 135;  // degrees
-constexpr float NEXT_PAGE = 15;              // degrees that are enough to turn it
-constexpr float FRONT = 141;                 // what faces the player, counterclockwise from the right
-constexpr float SEEN = 50, HIDDEN = 68;      // degrees on both sides of it
+constexpr float STEP = 120, BEYOND = 15;  // degrees: of a page, and past the first and the last one
+constexpr float NEXT_PAGE = 15;           // degrees that are enough to turn it
+constexpr float FRONT = 141;              // what faces the player, counterclockwise from the right
+constexpr float SEEN = 50, HIDDEN = 68;   // degrees on both sides of it
 constexpr double TURN = 0.1;
 constexpr int TURNING = 7240;
 
@@ -77,7 +77,7 @@ void TurningWheel::touched(const engine::Touch &touch) {
     } else if (touch.phase == TouchPhase::Moved) {
         float angle = angleOf(touch.current), turned = rotation() + shortest(lastAngle_ - angle);
         lastAngle_ = angle;
-        if (std::abs(turned) <= FARTHEST) setRotation(turned);
+        if (turned >= -STEP - BEYOND && turned <= STEP * float(lastPage_) + BEYOND) setRotation(turned);
     } else {
         finger_ = -1;
         let(rotation() - start_);
@@ -88,7 +88,7 @@ void TurningWheel::touched(const engine::Touch &touch) {
 void TurningWheel::let(float turned) {
     int page = page_;
     if (turned < -NEXT_PAGE) page = std::max(page_ - 1, -1);
-    if (turned > NEXT_PAGE) page = std::min(page_ + 1, 1);
+    if (turned > NEXT_PAGE) page = std::min(page_ + 1, lastPage_);
     bool changed = page != page_;
     turnTo(page);
     if (changed && turned_) turned_(page);

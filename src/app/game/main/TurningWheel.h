@@ -21,6 +21,8 @@ public:
     void setRing(engine::Node *ring);
     void onPage(std::function<void(int page)> turned) { turned_ = std::move(turned); }  // by a finger
 
+    void setLastPage(int page) { lastPage_ = page; }  // 1 unless told otherwise
+
     // -1, 0 or 1. With a movement unless `atOnce`.
     void turnTo(int page, bool atOnce = false);
     int page() const { return page_; }
@@ -44,7 +46,7 @@ private:
     engine::Node *ring_ = nullptr;
     std::vector<Slot> slots_;
     std::function<void(int)> turned_;
-    int page_ = 0;
+    int page_ = 0, lastPage_ = 1;
     int finger_ = -1;
     float start_ = 0, lastAngle_ = 0;
 };

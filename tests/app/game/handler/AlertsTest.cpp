@@ -87,7 +87,7 @@ TEST(Alerts, DataCodesSpeakToTheHudWhenItConcernsThePlayer) {
         const char *text;
         Game::Lines told;
     } cases[]{
-        {GATHERING, "herb", {"showCollectProcess herb 1"}},
+        {GATHERING, "herb", {}},
         {WEDDING, "李白", {}},
         {BATTLE_SCORES, "1,2,3,4", {}},  // on another map
         {EVENT_STARTS, "10,dragon, come", {"showActivityNotice 10 dragon, come", "updateNtips 0 2"}},

@@ -1,0 +1,14 @@
+// Mounts and dismounts. It is there while the character has chosen a mount.
+#pragma once
+
+#include "app/game/main/HudPart.h"
+
+class RideButton : public HudPart {
+public:
+    explicit RideButton(GameUILayer &hud);
+
+    void refresh();  // after a change of the client state's horseInfo
+
+private:
+    engine::Widget *driveBtn_;
+};

@@ -1,0 +1,135 @@
+#include "localserver/Elixirs.h"
+
+#include "localserver/Bonus.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Kept.h"
+
+namespace localserver {
+namespace {
+
+enum Effect { EXPERIENCE = 7, ARMOUR, MAGIC_ARMOUR, ATTACK, MAGIC, SPIRIT, RAINBOW = 19 };  // the client's statuses
+
+constexpr int HOUR = 3600, WHOLE = 100 * PERCENT;
+constexpr int LASTING = 15;  // the kind of these items
+constexpr int ANTIDOTE = 10059;
+
+struct Elixir {
+    int item, seconds, value;
+    std::vector<Effect> effects;
+};
+const Elixir ELIXIRS[]{
+    {10163, HOUR, WHOLE, {EXPERIENCE}},
+    {10164, HOUR, 2 * WHOLE, {EXPERIENCE}},
+    {10165, HOUR, 4 * WHOLE, {EXPERIENCE}},
+    {10116, HOUR, 20, {ATTACK}},
+    {10117, HOUR, 20, {MAGIC}},
+    {10118, HOUR, 20, {SPIRIT}},
+    {10119, HOUR, 12, {ARMOUR}},
+    {10120, HOUR, 12, {MAGIC_ARMOUR}},
+    {10078, HOUR, 1, {RAINBOW}},
+    {10819, HOUR / 2, 15, {ATTACK, MAGIC, SPIRIT}},
+    {10820, HOUR / 2, 15, {ATTACK, MAGIC, SPIRIT, ARMOUR, MAGIC_ARMOUR}},
+    {10821, HOUR / 2, 40, {ATTACK, MAGIC, SPIRIT, ARMOUR, MAGIC_ARMOUR}},
+};
+
+struct Dose {
+    int effect = 0, value = 0;
+    int64_t until = 0;  // seconds of the calendar
+    DATA_FIELDS(effect, value, until)
+};
+
+struct Doses {
+    static constexpr const char *KEY = "elixirs";
+    std::vector<Dose> working;
+    DATA_FIELDS(working)
+};
+
+std::vector<Dose> &dosesOf(const Character &me) {
+    return kept<Doses>(const_cast<Character &>(me)).working;
+}
+
+Dose *findDose(const Character &me, Effect effect) {
+    for (Dose &dose : dosesOf(me))
+        if (dose.effect == effect) return &dose;
+    return nullptr;
+}
+
+void tell(Player &player) {
+    constexpr int64_t LONGEST = 20 * 24 * HOUR;
+    for (const Dose &dose : dosesOf(player.me))
+        if (int64_t left = dose.until - calendarOf(player).seconds(); left > 0)
+            player.setStatus(Status(dose.effect), int(std::min(left, LONGEST)), dose.value);
+}
+
+// An equal one makes it last longer, a stronger one takes its place; a weaker one does nothing, and isn't used up.
+bool take(Player &player, const Elixir &elixir) {
+    bool works = false;
+    for (Effect effect : elixir.effects) {
+        Dose *dose = findDose(player.me, effect);
+        if (!dose) dose = &dosesOf(player.me).emplace_back(Dose{effect});
+        if (dose->value > elixir.value) continue;
+        int64_t from = dose->value == elixir.value ? dose->until : calendarOf(player).seconds();
+        *dose = {effect, elixir.value, from + elixir.seconds};
+        works = true;
+    }
+    if (!works) player.alert("已有更强的效果");
+    tell(player);
+    player.recount();
+    return works;
+}
+
+bool use(Player &player, const Item &item) {
+    for (const Elixir &elixir : ELIXIRS)
+        if (elixir.item == item.type) return take(player, elixir);
+    player.alert("此物品无法直接使用");
+    return false;
+}
+
+bool cure(Player &player, const Item &) {
+    bool poisoned = player.has(POISON) || player.has(WEAKNESS);
+    if (!poisoned) player.alert("你没有中毒");
+    for (Status status : {POISON, WEAKNESS})
+        if (player.has(status)) player.setStatus(status, 0, 0);
+    return poisoned;
+}
+
+void wearOff(Player &player) {
+    auto over = [&](const Dose &dose) {
+        if (dose.until > calendarOf(player).seconds()) return false;
+        player.setStatus(Status(dose.effect), 0, 0);
+        return true;
+    };
+    if (std::erase_if(dosesOf(player.me), over) > 0) player.recount();
+}
+
+// The rainbow pill's gains are those that the game parameters tell the client.
+void addGains(const Character &me, Bonus &bonus) {
+    for (const Dose &dose : dosesOf(me)) {
+        Range gain{dose.value, dose.value};
+        if (dose.effect == ARMOUR) bonus.armour += gain;
+        if (dose.effect == MAGIC_ARMOUR) bonus.magicArmour += gain;
+        if (dose.effect == ATTACK) bonus.attack += gain;
+        if (dose.effect == MAGIC) bonus.magic += gain;
+        if (dose.effect == SPIRIT) bonus.spirit += gain;
+        if (dose.effect != RAINBOW) continue;
+        bonus.addToArmours({0, 5});
+        bonus.addToAttacks({0, 10});
+        bonus.hpShare += 10 * PERCENT;
+        bonus.mpShare += 10 * PERCENT;
+    }
+}
+
+const ItemUses uses{{.type = ANTIDOTE, .use = cure}, {.kind = LASTING, .use = use}};
+const BonusSources bonuses{{addGains}};
+const Greetings greetings{{wearOff}, {tell}};
+const Ticks ticks{{wearOff}};
+
+}  // namespace
+
+int experienceWithBooks(const Character &me, int ofKill) {
+    const Dose *books = findDose(me, EXPERIENCE);
+    return int(std::min<int64_t>(INT32_MAX, int64_t(ofKill) * (WHOLE + (books ? books->value : 0)) / WHOLE));
+}
+
+}  // namespace localserver
