@@ -23,6 +23,8 @@ constexpr Budget BUDGETS[] = {
     {"a way across a map of 500 by 500 tiles, past scattered stones", "findWay/ground:2", 2 * MS},
     {"a frame of the map with 300 figures on the screen", "drawCrowd/300", FRAME},
     {"a frame of the game, with the HUD and 100 others", "runGame/100", FRAME},
+    {"opening a full bag", "openFullBag", FRAME},
+    {"redrawing it after all 72 items have changed", "changeFullBag", FRAME},
 };
 
 // The usual table, and a memory for what stood in it.

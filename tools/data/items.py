@@ -75,7 +75,7 @@ def add_families():
         material(10432 + colour, name + "袋", 4, f"打开后获得一颗一至三级{name}。", sub_type=14)
     for grade in range(1, 8):
         material(10399 + grade, numeral(grade) + "级宝石宝箱", min(6, grade + 1),
-                 f"打开后任选一颗{numeral(grade)}级宝石。", sub_type=14)
+                 f"打开后随机获得一颗{numeral(grade)}级宝石。", sub_type=14)
     for grade in range(1, 5):
         material(10436 + grade, numeral(grade) + "级宝石袋", grade + 1, f"打开后随机获得一颗{numeral(grade)}级宝石。",
                  sub_type=14)

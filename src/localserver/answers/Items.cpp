@@ -2,20 +2,24 @@
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Answers.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Growth.h"
+#include "localserver/Talk.h"
 #include "localserver/world/Drop.h"
 #include "localserver/world/Herb.h"
 #include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 namespace {
 
 using namespace NetProtocol;
 
-constexpr int RANDOM_SCROLL = 10001, HOME_SCROLL = 10002, HOME_STONE = 10289;
-constexpr int POTION = 7, SUN_WATER = 8, BUNDLE = 9, TONIC = 11, GIFT = 14;
-constexpr int GOLD_BARS[][2]{{10086, 100'000}, {10087, 500'000}, {10088, 1'000'000}};
-constexpr int EXPERIENCE_PILLS[][2]{{10060, 500}, {10079, 2000}, {10080, 8000}, {10081, 30'000}};
+constexpr int RANDOM_SCROLL = 10001, HOME_SCROLL = 10002, HOME_STONE = 10289, GUILD_HOME_STONE = 10091;
+constexpr int BEGINNERS_STONE = 10040, TRAVEL_STONE = 10041;
+constexpr int BLESSING_OIL = 10037, REPAIR_OIL = 10039, GREAT_BLESSING_OIL = 10043, MOST_LUCK = 7;
+constexpr int POTION = 7, SUN_WATER = 8, BUNDLE = 9, ATONEMENT = 10, TONIC = 11;
 
 const data::PropItem &rowOf(const Item &item) {
     return *data::propItem.find(item.type);
@@ -37,13 +41,49 @@ bool recover(Player &player, const Item &item) {
     return true;
 }
 
-bool openGift(Player &player, const Item &item) {
-    for (auto [type, gold] : GOLD_BARS)
-        if (item.type == type) return player.earn(GOLD, gold), true;
-    for (auto [type, experience] : EXPERIENCE_PILLS)
-        if (item.type == type) return player.gainExperience(experience), true;
-    player.alert("暂时无法使用");
-    return false;
+bool atone(Player &player, const Item &item) {
+    const int guilt = pkValueOf(player.me);
+    if (guilt == 0) {
+        player.alert("你没有PK值，无需使用");
+        return false;
+    }
+    player.me.setNumber(PK_VALUE_NOTE, std::max(guilt - rowOf(item).ac, 0));
+    player.map->tell(cNotifyPKStateChange, player.id, pkValueOf(player.me), pkStateOf(player.me));
+    return true;
+}
+
+// "" when there is something for this oil to do.
+std::string whyNoOil(const Item *weapon, int oil) {
+    if (!weapon) return "请先装备武器";
+    if (oil == REPAIR_OIL) return weapon->durability < weapon->mostDurability ? "" : "武器无需修理";
+    return weapon->luck < MOST_LUCK ? "" : "武器的幸运已达上限";
+}
+
+// The plain blessing works the less often the luckier the weapon is.
+bool anoint(Player &player, const Item &oil) {
+    constexpr int BLESSED_PERCENT = 80, HARDER_PERCENT = 10, CURSED_PERCENT = 20;
+    const Item *worn = player.bag.at(resmng::ITEM_WEAPON_POSITION);
+    if (const std::string refusal = whyNoOil(worn, oil.type); !refusal.empty()) {
+        player.alert(refusal);
+        return false;
+    }
+    Item weapon = *worn;
+    World &world = player.map->world;
+    if (oil.type == REPAIR_OIL) {
+        weapon.durability = weapon.mostDurability;
+        weapon.state = 0;
+        player.alert("武器已修复");
+    } else if (oil.type == GREAT_BLESSING_OIL || world.chance(BLESSED_PERCENT - HARDER_PERCENT * weapon.luck)) {
+        ++weapon.luck;
+        player.alert("武器得到了祝福，幸运+1");
+    } else if (world.chance(CURSED_PERCENT)) {
+        --weapon.luck;
+        player.alert("武器受到了诅咒，幸运-1");
+    } else {
+        player.alert("武器没有任何变化");
+    }
+    player.bag.put(weapon);
+    return true;
 }
 
 bool jump(Player &player, const Item &) {
@@ -59,10 +99,41 @@ bool goHome(Player &player, const Item &) {
     return true;
 }
 
+std::string visitNote(std::string_view map) {
+    return "visited " + std::string(map);
+}
+
+// Maps that one has been to, and could walk to.
+bool mayTravelTo(const Player &player, const std::string &map) {
+    const auto touches = [&map](const WayRow &way) { return way.map == map || way.otherMap == map; };
+    return (map == HOME_MAP || player.me.number(visitNote(map))) && std::any_of(ways.begin(), ways.end(), touches);
+}
+
+// The journey uses the stone, not the question.
+bool askWhereTo(Player &player, const Item &stone) {
+    std::vector<TalkButton> buttons;
+    for (const MapRow &map : maps)
+        if (mayTravelTo(player, map.id)) buttons.push_back({map.name, "talk", "travel_" + map.id});
+    player.send(cNotifyItemTalk, stone.type, 0, rowOf(stone).name,
+                talkPage({"你想去哪里？到过的地方，转眼就到。"}, buttons));
+    return false;
+}
+
 const ItemUses uses{
-    {.type = RANDOM_SCROLL, .use = jump}, {.type = HOME_SCROLL, .use = goHome}, {.type = HOME_STONE, .use = goHome},
-    {.kind = POTION, .use = drink},       {.kind = SUN_WATER, .use = drink},    {.kind = BUNDLE, .use = unpack},
-    {.kind = TONIC, .use = recover},      {.kind = GIFT, .use = openGift},
+    {.type = RANDOM_SCROLL, .use = jump},
+    {.type = HOME_SCROLL, .use = goHome},
+    {.type = HOME_STONE, .use = goHome},
+    {.type = GUILD_HOME_STONE, .use = goHome},
+    {.type = BEGINNERS_STONE, .use = askWhereTo},
+    {.type = TRAVEL_STONE, .use = askWhereTo},
+    {.type = BLESSING_OIL, .use = anoint},
+    {.type = GREAT_BLESSING_OIL, .use = anoint},
+    {.type = REPAIR_OIL, .use = anoint},
+    {.kind = POTION, .use = drink},
+    {.kind = SUN_WATER, .use = drink},
+    {.kind = BUNDLE, .use = unpack},
+    {.kind = ATONEMENT, .use = atone},
+    {.kind = TONIC, .use = recover},
 };
 
 // One piece goes, or one of the uses of the piece on top. A bundle's durability is what it holds.
@@ -93,6 +164,14 @@ void useItem(Player &player, Packet &in) {
 
     const Item used = *item;  // what it does may move everything
     if (use->use(player, used)) useUp(player, used);
+}
+
+void travel(Player &player, uint32_t stoneType, const std::string &map) {
+    const bool isStone = stoneType == BEGINNERS_STONE || stoneType == TRAVEL_STONE;
+    const Item *stone = isStone ? player.bag.find(int(stoneType)) : nullptr;
+    if (!stone || !player.alive() || !mayTravelTo(player, map)) return player.alert("无法传送");
+    useUp(player, Item(*stone));
+    player.goTo(map);
 }
 
 void destroy(Player &player, Packet &in) {
@@ -132,6 +211,12 @@ const Answers rows{
     {cReqDestoryItem, destroy},
 };
 
+const WordAnswers words{{cReqItemTalk, "travel", travel}};
+
+const DeedRows deeds{
+    {deed::ENTERED_MAP, [](Player &player, const Deed &deed) { player.me.setNumber(visitNote(deed.subject), 1); }},
+};
+
 const Commands commands{
     {"item", "TYPE|NAME [COUNT]", "puts it into the bag",
      [](Player &player, const Words &words) -> std::string {
@@ -145,6 +230,7 @@ const Commands commands{
          Item item = makeItem(numberAt(words, 1), numberAt(words, 2, 1));
          item.position = numberAt(words, 0);
          item.level = numberAt(words, 3);
+         item.created = int(calendarOf(player).seconds());
          player.bag.put(item, Bag::GAIN);
          return "";
      }},
@@ -154,6 +240,13 @@ const Commands commands{
          if (!item) return "nothing lies there";
          Packet request = Packet::scratch(item->position, item->type);
          useItem(player, request);
+         return "";
+     }},
+    {"fill", "TYPE", "puts it into every free cell of the bag",
+     [](Player &player, const Words &words) -> std::string {
+         const data::PropItem *row = data::propItem.find(numberAt(words, 0));
+         if (!row) return "there is no such item";
+         player.bag.add(row->id, player.bag.freeCells() * std::max(row->duidie, 1), Bag::SILENT);
          return "";
      }},
     {"drop", "[TYPE] [COUNT]", "lays something before the character's feet; gold without a type",

@@ -1,8 +1,8 @@
 // What tips and paper dolls read beside the own items: another player's equipment, gems, and the bonuses of item types.
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/model/InlayState.h"
+#include "app/game/model/ItemDefinitions.h"
 #include "native/items/NetItemDef.h"
-#include "native/world/UserData.h"
 
 using namespace NetProtocol;
 using namespace resmng;
@@ -30,24 +30,26 @@ void resInfoPlayer(Packet &in) {
     openPanel(OTHER_PLAYER_INFO);
 }
 
-// Wire form: int unused, position, type, maximum durability, durability, flags, level; short prayer AC, MAC, DC, MC, SC;
-// short strengthening AC, MAC, DC, MC, SC; short luck, protection, HP, MP; int created, combat power, count, state; text
-// instance.
+// Wire form: int unused, position, type, maximum durability, durability, flags, level; short prayer AC, MAC, DC, MC,
+// SC; short strengthening AC, MAC, DC, MC, SC; short luck, protection, HP, MP; int created, combat power, count, state;
+// text instance.
 void notifyInfoItemChange(Packet &in) {
     using Item = NetItem;
     const auto item = std::make_shared<NetItem>();
     in.read_int();
-    for (auto field : {&Item::mPosition, &Item::mTypeID, &Item::mDuraMax, &Item::mDuration, &Item::mItemFlags, &Item::mLevel})
+    for (auto field :
+         {&Item::mPosition, &Item::mTypeID, &Item::mDuraMax, &Item::mDuration, &Item::mItemFlags, &Item::mLevel})
         (*item).*field = in.read_int();
-    for (auto field : {&Item::mAddAC, &Item::mAddMAC, &Item::mAddDC, &Item::mAddMC, &Item::mAddSC, &Item::mUpdAC,
-                       &Item::mUpdMAC, &Item::mUpdDC, &Item::mUpdMC, &Item::mUpdSC, &Item::mLuck, &Item::mProtect,
-                       &Item::mAddHp, &Item::mAddMp})
+    for (auto field :
+         {&Item::mAddAC, &Item::mAddMAC, &Item::mAddDC, &Item::mAddMC, &Item::mAddSC, &Item::mUpdAC, &Item::mUpdMAC,
+          &Item::mUpdDC, &Item::mUpdMC, &Item::mUpdSC, &Item::mLuck, &Item::mProtect, &Item::mAddHp, &Item::mAddMp})
         (*item).*field = in.read_short();
-    for (auto field : {&Item::mCreateTime, &Item::mUpdGS, &Item::mNumber, &Item::mState}) (*item).*field = in.read_int();
+    for (auto field : {&Item::mCreateTime, &Item::mUpdGS, &Item::mNumber, &Item::mState})
+        (*item).*field = in.read_int();
     item->mDesc = in.read_string();
     if (in.failed()) return;
 
-    if (item->mTypeID > 0) item->m_pBaseInfo = info().getUserData().findOrMakeItemDef(item->mTypeID);
+    if (item->mTypeID > 0) item->m_pBaseInfo = makeItemDefByID(item->mTypeID);
     if (item->m_pBaseInfo) {
         info().others_items_[item->mPosition] = item;
     } else {
@@ -57,11 +59,24 @@ void notifyInfoItemChange(Packet &in) {
 
 // Wire form: int actor; the socket texts of these positions.
 void notifyScriptItemInfo(Packet &in) {
-    constexpr int POSITIONS[]{ITEM_WEAPON_POSITION, ITEM_CLOTH_POSITION, ITEM_HAT_POSITION, ITEM_RING1_POSITION,
-        ITEM_RING2_POSITION, ITEM_GLOVE1_POSITION, ITEM_GLOVE2_POSITION, ITEM_NICKLACE_POSITION, ITEM_BELT_POSITION,
-        ITEM_BOOT_POSITION, ITEM_HUIZHANG_POSITION, ITEM_HUNQI_POSITION, ITEM_CLOAK_POSITION, ITEM_LIGHT_CLOAK_POSITION,
-        ITEM_FASHION_CLOTH_POSITION, ITEM_FASHION_WEAPON_POSITION, ITEM_FASHION_WEDDING_RING_POSITION,
-        ITEM_FASHION_SPECIAL_RING_POSITION};
+    constexpr int POSITIONS[]{ITEM_WEAPON_POSITION,
+                              ITEM_CLOTH_POSITION,
+                              ITEM_HAT_POSITION,
+                              ITEM_RING1_POSITION,
+                              ITEM_RING2_POSITION,
+                              ITEM_GLOVE1_POSITION,
+                              ITEM_GLOVE2_POSITION,
+                              ITEM_NICKLACE_POSITION,
+                              ITEM_BELT_POSITION,
+                              ITEM_BOOT_POSITION,
+                              ITEM_HUIZHANG_POSITION,
+                              ITEM_HUNQI_POSITION,
+                              ITEM_CLOAK_POSITION,
+                              ITEM_LIGHT_CLOAK_POSITION,
+                              ITEM_FASHION_CLOTH_POSITION,
+                              ITEM_FASHION_WEAPON_POSITION,
+                              ITEM_FASHION_WEDDING_RING_POSITION,
+                              ITEM_FASHION_SPECIAL_RING_POSITION};
     const unsigned owner = in.read_uint();
     std::map<int, std::string> sockets;
     for (int position : POSITIONS) sockets[position] = in.read_string();
@@ -85,10 +100,10 @@ void readInlay(Packet &in, unsigned owner) {
     using R = InlayRecord;
     const int position = in.read_int();
     InlayRecord record;
-    for (auto field : {&R::mMaxHpMul, &R::mMaxHpAdd, &R::mMaxMpMul, &R::mMaxMpAdd, &R::mACMul, &R::mACMaxMul,
-                       &R::mMACMul, &R::mMACMaxMul, &R::mDCMul, &R::mDCMaxMul, &R::mMCMul, &R::mMCMaxMul, &R::mSCMul,
-                       &R::mSCMaxMul, &R::mACAdd, &R::mACMaxAdd, &R::mMACAdd, &R::mMACMaxAdd, &R::mDCAdd, &R::mDCMaxAdd,
-                       &R::mMCAdd, &R::mMCMaxAdd, &R::mSCAdd, &R::mSCMaxAdd})
+    for (auto field : {&R::mMaxHpMul, &R::mMaxHpAdd,  &R::mMaxMpMul, &R::mMaxMpAdd, &R::mACMul,  &R::mACMaxMul,
+                       &R::mMACMul,   &R::mMACMaxMul, &R::mDCMul,    &R::mDCMaxMul, &R::mMCMul,  &R::mMCMaxMul,
+                       &R::mSCMul,    &R::mSCMaxMul,  &R::mACAdd,    &R::mACMaxAdd, &R::mMACAdd, &R::mMACMaxAdd,
+                       &R::mDCAdd,    &R::mDCMaxAdd,  &R::mMCAdd,    &R::mMCMaxAdd, &R::mSCAdd,  &R::mSCMaxAdd})
         record.*field = in.read_float();
     if (!in.failed()) stateOf<InlayState>().All_Player_Xiang_Qian_Info[owner][position] = record;
 }
@@ -105,18 +120,19 @@ void notifyScriptItemInfoChange(Packet &in) {
 // Wire form: int bonus, item type, 33 ints as below.
 void notifyItemPlusDesp(Packet &in) {
     using P = NetItemPlusDef;
-    static constexpr int P::*FIELDS[]{&P::mNeedType, &P::mNeedParam1, &P::mNeedParam2, &P::mNeedParam3, &P::mNeedParam4,
-        &P::mNeedParam5, &P::mAC, &P::mACMax, &P::mMAC, &P::mMACMax, &P::mDC, &P::mDCMax, &P::mMC, &P::mMCMax, &P::mSC,
-        &P::mSCMax, &P::mLuck, &P::mCurse, &P::Accuracy, &P::Dodge, &P::AntiMagic, &P::AntiPosion, &P::HpRecover,
-        &P::MpRecover, &P::PosionRecover, &P::XixueProb, &P::XixuePres, &P::FantanProb, &P::FantanPres, &P::MaxHP,
-        &P::MaxMP, &P::MaxHPPres, &P::MaxMPPres};
+    static constexpr int P::*FIELDS[]{
+        &P::mNeedType,     &P::mNeedParam1, &P::mNeedParam2, &P::mNeedParam3, &P::mNeedParam4, &P::mNeedParam5,
+        &P::mAC,           &P::mACMax,      &P::mMAC,        &P::mMACMax,     &P::mDC,         &P::mDCMax,
+        &P::mMC,           &P::mMCMax,      &P::mSC,         &P::mSCMax,      &P::mLuck,       &P::mCurse,
+        &P::Accuracy,      &P::Dodge,       &P::AntiMagic,   &P::AntiPosion,  &P::HpRecover,   &P::MpRecover,
+        &P::PosionRecover, &P::XixueProb,   &P::XixuePres,   &P::FantanProb,  &P::FantanPres,  &P::MaxHP,
+        &P::MaxMP,         &P::MaxHPPres,   &P::MaxMPPres};
     const auto bonus = std::make_shared<NetItemPlusDef>();
     bonus->mItemPlusDef = in.read_int();
     bonus->mItemTypeID = in.read_int();
     assign(*bonus, FIELDS, readInts<std::size(FIELDS)>(in));
     if (in.failed()) return;
-    if (const auto type = info().getUserData().findOrMakeItemDef(bonus->mItemTypeID))
-        type->insertPlusDef(bonus->mItemPlusDef, bonus);
+    if (const auto type = makeItemDefByID(bonus->mItemTypeID)) type->insertPlusDef(bonus->mItemPlusDef, bonus);
 }
 
 const Handlers rows{

@@ -5,6 +5,7 @@
 #include "app/game/data/Prayer.h"
 #include "app/game/model/GameParam.h"
 #include "app/game/model/InlayState.h"
+#include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/ItemKinds.h"
@@ -12,7 +13,6 @@
 #include "engine/core/Clock.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
-#include "native/world/UserData.h"
 
 using namespace resmng;
 
@@ -32,11 +32,16 @@ struct RangeKind {
     int NetItem::*prayer, NetItem::*gain;
 };
 constexpr RangeKind RANGES[]{
-    {"物理防御", "最大物理防御", &Def::mAC, &Def::mACMax, &Plus::mAC, &Plus::mACMax, &NetItem::mAddAC, &NetItem::mUpdAC},
-    {"魔法防御", "最大魔法防御", &Def::mMAC, &Def::mMACMax, &Plus::mMAC, &Plus::mMACMax, &NetItem::mAddMAC, &NetItem::mUpdMAC},
-    {"物理攻击", "最大物理攻击", &Def::mDC, &Def::mDCMax, &Plus::mDC, &Plus::mDCMax, &NetItem::mAddDC, &NetItem::mUpdDC},
-    {"魔法攻击", "最大魔法攻击", &Def::mMC, &Def::mMCMax, &Plus::mMC, &Plus::mMCMax, &NetItem::mAddMC, &NetItem::mUpdMC},
-    {"道术攻击", "最大道术攻击", &Def::mSC, &Def::mSCMax, &Plus::mSC, &Plus::mSCMax, &NetItem::mAddSC, &NetItem::mUpdSC},
+    {"物理防御", "最大物理防御", &Def::mAC, &Def::mACMax, &Plus::mAC, &Plus::mACMax, &NetItem::mAddAC,
+     &NetItem::mUpdAC},
+    {"魔法防御", "最大魔法防御", &Def::mMAC, &Def::mMACMax, &Plus::mMAC, &Plus::mMACMax, &NetItem::mAddMAC,
+     &NetItem::mUpdMAC},
+    {"物理攻击", "最大物理攻击", &Def::mDC, &Def::mDCMax, &Plus::mDC, &Plus::mDCMax, &NetItem::mAddDC,
+     &NetItem::mUpdDC},
+    {"魔法攻击", "最大魔法攻击", &Def::mMC, &Def::mMCMax, &Plus::mMC, &Plus::mMCMax, &NetItem::mAddMC,
+     &NetItem::mUpdMC},
+    {"道术攻击", "最大道术攻击", &Def::mSC, &Def::mSCMax, &Plus::mSC, &Plus::mSCMax, &NetItem::mAddSC,
+     &NetItem::mUpdSC},
 };
 
 enum class Scale : uint8_t { Plain, Percent, Tenths, MagicDodge };
@@ -94,8 +99,7 @@ double shown(const SingleKind &kind, double value, const TipContext &context) {
 }
 
 std::shared_ptr<NetItemDef> knownType(int typeId) {
-    const std::shared_ptr<UserData> user = GameData::userData();
-    return user ? user->findOrMakeItemDef(typeId) : nullptr;
+    return typeId > 0 ? makeItemDefByID(typeId) : nullptr;
 }
 
 }  // namespace
@@ -291,7 +295,8 @@ std::string ItemFacts::sellPrice() const {
     const bool wearsOut = isEquipMent(item_.mTypeID) && item_.mDuraMax > 0;
     const int64_t price =
         wearsOut ? int64_t(type_.mPrice) * item_.mDuration / (int64_t(3) * item_.mDuraMax) : type_.mPrice / 3;
-    return std::to_string(std::max<int64_t>(price, 1)) + (item_.mItemFlags & ITEM_FLAG_BIND ? cItemTipBindGM : cItemTipGM);
+    return std::to_string(std::max<int64_t>(price, 1)) +
+           (item_.mItemFlags & ITEM_FLAG_BIND ? cItemTipBindGM : cItemTipGM);
 }
 
 std::string ItemFacts::bindingWords() const {
