@@ -22,14 +22,14 @@ void ItemGrid::fill(const std::vector<ItemView> &items) {
 
 void ItemGrid::place() {
     int lines = (count() + columns_ - 1) / columns_;
-    float top = host_->size().height;
+    engine::Vec2 topLeft = engine::Vec2{0, host_->size().height} - host_->childOrigin();
     if (auto *scroll = dynamic_cast<engine::ScrollView *>(host_)) {
         scroll->setInnerSize({scroll->size().width, float(lines) * pitch_});
-        top = scroll->innerSize().height;
+        topLeft = {0, scroll->innerSize().height};  // wherever it is scrolled to
     }
     for (int i = 0; i < count(); ++i) {
         engine::Vec2 cell{float(i % columns_) + 0.5f, float(i / columns_) + 0.5f};
-        cells_[size_t(i)]->setPosition(engine::Vec2{cell.x * pitch_, top - cell.y * pitch_} - host_->childOrigin());
+        cells_[size_t(i)]->setPosition(topLeft + engine::Vec2{cell.x * pitch_, -cell.y * pitch_});
     }
 }
 

@@ -33,7 +33,7 @@ ui::Mark compareMark(const NetItem &item) {
     return *better ? ui::Mark::Better : ui::Mark::Worse;
 }
 
-// A wave from the upper left corner over the first four lines, then one cell after the other.
+// A wave from the upper left corner of the view over four lines, then one cell after the other.
 double popInDelay(int index) {
     constexpr double STEP = 0.07;
     constexpr int COLUMNS = ItemShelf::COLUMNS, WAVE = 4 * COLUMNS;
@@ -44,7 +44,8 @@ double popInDelay(int index) {
 int getBagNewItemNumber() {
     return int(std::count_if(info().newItem.begin(), info().newItem.end(), [](const auto &mark) {
         const std::shared_ptr<NetItem> item = role().getNetItem(mark.first);
-        return item && isEquipMent(mark.second) && isNeedCompare(*item) && check_better_item2(mark.first).value_or(false);
+        return item && isEquipMent(mark.second) && isNeedCompare(*item) &&
+               check_better_item2(mark.first).value_or(false);
     }));
 }
 
@@ -120,8 +121,8 @@ void BagPanel::markNewTab() {
 
 void BagPanel::tabChosen() {
     ui::setBadge(shelf_.tabs.button(int(shelf_.tab())), 0);
-    updateListView();
     shelf_.scroll->scrollToTop();
+    updateListView();
     showGuide(BOTTOM_BAG_INFO, GUIDE_STEPS[size_t(shelf_.tab())]);
 }
 
@@ -142,12 +143,14 @@ void BagPanel::updateListView() {
 void BagPanel::popIn() {
     using namespace engine;
     constexpr float FULL = ItemShelf::CELL_SCALE, SMALL = 0.2f * FULL, BEYOND = 1.2f * FULL;
-    for (size_t i = addCells_; i < addCells_ + shelf_.shown().size(); ++i) {
+    const int first = shelf_.firstCellInView();
+    for (size_t i = std::max(addCells_, size_t(first)); i < addCells_ + shelf_.shown().size(); ++i) {
         ui::ItemCell &cell = *shelf_.grid.cell(int(i));
         cell.setVisible(false);
         cell.setScale(SMALL);
         if (!first_in)
-            cell.run(sequence({delay(popInDelay(int(i))), engine::show(), scaleTo(0.1, BEYOND), scaleTo(0.05, FULL)}));
+            cell.run(sequence(
+                {delay(popInDelay(int(i) - first)), engine::show(), scaleTo(0.1, BEYOND), scaleTo(0.05, FULL)}));
     }
 }
 
@@ -177,7 +180,8 @@ void BagPanel::update() {
     showPurse(view());
     view().setText("Label_RoleName", role().mName);
     view().setText("Label_RoleLevel", "Lv:" + std::to_string(role().mLevel));
-    view().setText("Label_BagCells", std::to_string(shelf_.lists.size()) + "/" + std::to_string(ItemQuery::bag().capacity()));
+    view().setText("Label_BagCells",
+                   std::to_string(shelf_.lists.size()) + "/" + std::to_string(ItemQuery::bag().capacity()));
     add_bag_btn.setText("Label_price", CellPurchase::nextBagCellPrice());
     if (info().vip_left_min > 0 && !info().show_bag_mall_tag) ui::setBadge(view().get("Button_AddBagCell"), 1);
 }

@@ -29,7 +29,8 @@ void ItemShelf::setTab(ItemTab tab) {
 
 void ItemShelf::draw(const std::function<ui::ItemView(const std::shared_ptr<NetItem> &)> &viewOf, size_t reserved) {
     const ItemQuery::Items &items = shown();
-    const size_t lines = std::max((reserved + items.size() + COLUMNS - 1) / COLUMNS, size_t(scroll->size().height / PITCH));
+    const size_t lines =
+        std::max((reserved + items.size() + COLUMNS - 1) / COLUMNS, size_t(scroll->size().height / PITCH));
     grid.fill(lines * COLUMNS, [&](int index, ui::ItemCell &cell) {
         const size_t entry = size_t(index) - reserved;
         const bool holdsItem = size_t(index) >= reserved && entry < items.size();
@@ -39,6 +40,11 @@ void ItemShelf::draw(const std::function<ui::ItemView(const std::shared_ptr<NetI
         cell.setName(holdsItem ? items[entry]->m_pBaseInfo->mName : "");
         if (holdsItem) cell.show(viewOf(items[entry]));
     });
+}
+
+int ItemShelf::firstCellInView() const {
+    const float above = scroll->innerSize().height - scroll->size().height + scroll->offset().y;
+    return std::max(int(above / PITCH), 0) * COLUMNS;
 }
 
 void showPurse(const ui::LayoutView &view) {

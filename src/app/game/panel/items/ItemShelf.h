@@ -26,6 +26,7 @@ public:
     // Draws the tab's items behind `reserved` empty cells, and fills the view up with empty places.
     void draw(const std::function<ui::ItemView(const std::shared_ptr<NetItem> &)> &viewOf, size_t reserved = 0);
     const ItemQuery::Items &shown() const { return lists[tab()]; }
+    int firstCellInView() const;
 
     ItemLists lists;
     ui::TabGroup tabs;
