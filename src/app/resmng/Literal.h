@@ -1,6 +1,6 @@
 // Table literals: the text form of values that servers send and the per-role store keeps.
 //
-//     {{"主线"}, {"title (3)"}, {3, {"local", "go", "v103", 52, 81}}, color = cc.c3b(255, 0, 0)}
+//     {{"主线"}, {"title (3)"}, {3, {"local", "go", "v103", 52, 81}}, color = rgb(255, 0, 0)}
 //
 // Reading recognises data only; nothing is looked up or executed. A malformed text yields no value and one log line.
 #pragma once

@@ -18,6 +18,12 @@ constexpr float FIGURE_SCALE = 2.1f;
 constexpr double DRESS_DELAY = 0.5;  // the new look follows the item in a message of its own
 constexpr int DRESSING = 1;
 
+// The slot's name, which shows while it is empty.
+engine::Label &captionOf(const engine::Widget &cell) {
+    constexpr int CAPTION = 1;
+    return dynamic_cast<engine::Label &>(*cell.widgetByTag(CAPTION));
+}
+
 template <class Value>
 Value valueAt(const std::map<int, Value> &values, int position) {
     const auto found = values.find(position);
@@ -30,7 +36,7 @@ PaperDoll::PaperDoll(Whose whose) : Panel(SIZE), whose_(whose) {
     add(view_.take());
     for (const WornSlot &slot : WORN_SLOTS) {
         item_pos_[slot.position] = view_.get(slot.cell);
-        view_.part(slot.cell).setText("Label_slot", slot.label);
+        captionOf(*item_pos_[slot.position]).setText(slot.label);
     }
     view_.get("Panel_fire")->add(FIRE.looping());
     hero_model_ = view_.get("Panel_model")->add(std::make_shared<ui::HeroView>());
@@ -69,7 +75,7 @@ void PaperDoll::insertNetItem(int position) {
 
     ui::ItemCell &cell = ui::cellIn(*item_pos_[position]);
     cell.setVisible(item != nullptr);
-    ui::LayoutView(item_pos_[position]).setVisible("Label_slot", !item);
+    captionOf(*item_pos_[position]).setVisible(!item);
     if (!item) return cell.clear();
     if (!own) {  // that it is broken is its wearer's affair
         item = std::make_shared<NetItem>(*item);
