@@ -19,7 +19,7 @@ std::string_view takeTitle(std::string_view &text) {
 
 }  // namespace
 
-BriefPopup::BriefPopup(std::string_view text) : Popup("interface/UI_Smelter_BriefBG", Outside::Closes) {
+BriefPopup::BriefPopup(std::string_view text, Outside outside) : Popup("interface/UI_Smelter_BriefBG", outside) {
     view().onTap("Button_CloseBriefTips", [this] { close(); });
     std::string_view title = takeTitle(text);
     view().setText("Label_title", title);

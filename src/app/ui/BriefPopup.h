@@ -13,7 +13,7 @@ namespace ui {
 
 class BriefPopup : public Popup {
 public:
-    explicit BriefPopup(std::string_view text);
+    explicit BriefPopup(std::string_view text, Outside outside = Outside::Closes);
 };
 
 }  // namespace ui

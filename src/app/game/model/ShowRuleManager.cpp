@@ -12,5 +12,5 @@ void ShowRuleManager::show(engine::Node &owner, std::string_view textId) {
 void ShowRuleManager::showMessage(engine::Node &owner, std::string_view message) {
     static ui::PopupSlot rules;
     if (!ui::Hud::current()) return;
-    rules.open(owner, [&] { return std::make_shared<ui::BriefPopup>(message); });
+    rules.open(owner, [&] { return std::make_shared<ui::BriefPopup>(message, ui::Popup::Outside::Nothing); });
 }

@@ -25,10 +25,13 @@ struct Parting {
     const char *question, *strengthened;
     void (*send)(int position, int typeId);
 };
-constexpr Parting SALE{"是稀有装备，确定出售吗？", "装备强化后，在熔炉拆分玄晶后再出售可避免损失", NetSend::sendNormalSell};
-constexpr Parting RECYCLING{"是稀有装备，确定回收吗？", "装备强化后，在熔炉拆分玄晶后再回收可避免损失",
-                            [](int position, int typeId) { NetSend::equipRecycle(position, typeId, getRecycleType(typeId)); }};
-constexpr Parting DESTRUCTION{"是稀有装备，确定摧毁吗？", "装备强化后，在熔炉拆分玄晶后再摧毁可避免损失", NetSend::destroyItem};
+constexpr Parting SALE{"是稀有装备，确定出售吗？", "装备强化后，在熔炉拆分玄晶后再出售可避免损失",
+                       NetSend::sendNormalSell};
+constexpr Parting RECYCLING{
+    "是稀有装备，确定回收吗？", "装备强化后，在熔炉拆分玄晶后再回收可避免损失",
+    [](int position, int typeId) { NetSend::equipRecycle(position, typeId, getRecycleType(typeId)); }};
+constexpr Parting DESTRUCTION{"是稀有装备，确定摧毁吗？", "装备强化后，在熔炉拆分玄晶后再摧毁可避免损失",
+                              NetSend::destroyItem};
 
 void toast(const char *text) {
     FadeMsgPanel::show_common_msg(text);

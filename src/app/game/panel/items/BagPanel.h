@@ -23,7 +23,7 @@ public:
     void onBodyItemChange(int position);
 
     // For the guides.
-    engine::Widget *cellOf(int typeId) const;          // on the tab that shows; null when there is none
+    engine::Widget *cellOf(int typeId) const;           // on the tab that shows; null when there is none
     engine::Node *tips() const { return tips_.get(); }  // null: none is open
 
 private:

@@ -45,6 +45,7 @@ void BagVipMenu::tidy() {
     auto *rest = view_.get<engine::Label>("Label_CD");
     if (rest->visible()) return;
     rest->setVisible(true);
-    ui::countdown(*rest, TIDY_REST, [rest] { rest->setVisible(false); }, [](int64_t left) { return std::to_string(left); });
+    ui::countdown(
+        *rest, TIDY_REST, [rest] { rest->setVisible(false); }, [](int64_t left) { return std::to_string(left); });
     BagActions::tidy();
 }

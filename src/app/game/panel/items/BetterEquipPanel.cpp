@@ -12,8 +12,8 @@ using namespace resmng;
 BetterEquipPanel::BetterEquipPanel(std::function<void()> close) : close_cb_(std::move(close)) {
     add(widget_.take())->align({0.5, 0}, {0, 0});
     widget_.onTap("Button_accept", [this] { accept(); });
-    widget_.onTap("Button_closesys", [this] { this->close(true); });
-    widget_.onTap("Button_close", [this] { this->close(false); });
+    widget_.onTap("Button_closesys", [this] { this->close(); });
+    widget_.onTap("Button_close", [this] { this->close(); });
     setCloseDialogBtn(false);
 }
 
@@ -44,7 +44,6 @@ void BetterEquipPanel::showSkill(int skill) {
 }
 
 void BetterEquipPanel::setQuickUse(int kind) {
-    isQuickUseItem = true;
     setCloseDialogBtn(true);
     setBtnOkLabel(kind == ITEM ? "穿上" : kind == SKILL ? "查看" : "使用 ");
 }
@@ -67,7 +66,7 @@ void BetterEquipPanel::accept() {
     } else if (item_.exists()) {
         useItem();
     }
-    close(tag_ == ITEM && !isQuickUseItem);
+    close();
 }
 
 void BetterEquipPanel::useItem() {
@@ -75,7 +74,6 @@ void BetterEquipPanel::useItem() {
     if (IsDissipative(item_.typeId)) GameAudio::playSound(GameSound::sound_drink_drug);
 }
 
-void BetterEquipPanel::close(bool guideGoesOn) {
+void BetterEquipPanel::close() {
     if (const auto callback = std::exchange(close_cb_, nullptr)) callback();
-    // GUIDE
 }

@@ -15,7 +15,7 @@ public:
 
     void update(Kind kind, int position, int id);  // an item's position and type, or a skill
 
-    // It is no step of a guide, and has a second way to decline. `kind`: 1 to wear, 2 to look at, else to use.
+    // It has a second way to decline. `kind`: 1 to wear, 2 to look at, else to use.
     void setQuickUse(int kind);
     void setCloseDialogBtn(bool shown);
     void setBtnOkLabel(std::string_view text);
@@ -26,11 +26,10 @@ private:
     void showSkill(int skill);
     void accept();
     void useItem();
-    void close(bool guideGoesOn);
+    void close();
 
     ui::LayoutView widget_{"interface/UI_Main_SmallSys"};
     std::function<void()> close_cb_;
     Kind tag_ = ITEM;
     ItemRef item_;
-    bool isQuickUseItem = false;
 };

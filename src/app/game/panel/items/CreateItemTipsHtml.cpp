@@ -39,8 +39,8 @@ public:
     std::string build() const {
         const std::string end = binding() + sellPrice() + description();
         if (IsDissipative(item_.mTypeID)) return name() + weight() + effects() + needs() + end;
-        return name() + stars() + weight() + durability() + base() + bonuses() + needs() + prayers() +
-               strengthening() + end + remainingTime();
+        return name() + stars() + weight() + durability() + base() + bonuses() + needs() + prayers() + strengthening() +
+               end + remainingTime();
     }
 
 private:
@@ -116,8 +116,9 @@ private:
     static std::string baseLine(const ItemFacts::Single &single) {
         const double value = single.value + std::max(single.prayer, 0);
         if (value <= 0) return "";
-        std::string text = makespan("i_domain_adv", reworded(single.label) + ": ") +
-                           makespan(single.prayer > 0 ? "i_value_add" : "i_value_base", "+" + numberText(value) + single.unit);
+        std::string text =
+            makespan("i_domain_adv", reworded(single.label) + ": ") +
+            makespan(single.prayer > 0 ? "i_value_add" : "i_value_base", "+" + numberText(value) + single.unit);
         if (single.bonus > 0) text += makespan("i_value_plus", "(+" + numberText(single.bonus) + single.unit + ")");
         return text + BREAK;
     }
@@ -155,7 +156,8 @@ private:
     }
 
     std::string prayers() const {
-        if (std::max({item_.mAddAC, item_.mAddMAC, item_.mAddDC, item_.mAddMC, item_.mAddSC, item_.mAddHp, item_.mAddMp}) <= 0)
+        if (std::max({item_.mAddAC, item_.mAddMAC, item_.mAddDC, item_.mAddMC, item_.mAddSC, item_.mAddHp,
+                      item_.mAddMp}) <= 0)
             return "";
         std::string text = makespan("i_title_jiping", "极品属性") + BREAK;
         for (const auto &[label, value, kind] : facts_.prayers()) {

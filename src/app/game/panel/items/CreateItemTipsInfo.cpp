@@ -82,7 +82,10 @@ NetItemDef valuesOf(const data::PropItem *row) {
 class Builder {
 public:
     Builder(const NetItem &item, const TipContext &context)
-        : item_(item), context_(context), row_(data::propItem.find(item.mTypeID)), type_(valuesOf(row_)),
+        : item_(item),
+          context_(context),
+          row_(data::propItem.find(item.mTypeID)),
+          type_(valuesOf(row_)),
           facts_(item, type_, context) {}
 
     TipText build() const {
@@ -92,8 +95,8 @@ public:
             text.sections = {tip_make_dissipative(), tip_make_desp()};
         } else {
             text.header = make_head_equip();
-            text.sections = {tip_make_equip_base(),      tip_make_equip_plus_all(),  tip_make_equip_jiping(),
-                             tip_make_equip_upgrade(),   tip_make_equip_xiangqian(), tip_make_equip_upstar(),
+            text.sections = {tip_make_equip_base(),    tip_make_equip_plus_all(),  tip_make_equip_jiping(),
+                             tip_make_equip_upgrade(), tip_make_equip_xiangqian(), tip_make_equip_upstar(),
                              tip_make_equip_other()};
         }
         std::erase(text.sections, Lines());
@@ -171,7 +174,8 @@ private:
                     : needsLevel      ? levelLine("等级: ")
                                       : needLine("等级: ", true, "无限制")};
         if (isClothes(row_->id))
-            lines.push_back(needLine("性别: ", facts_.fitsGender(), facts_.isForMen() ? cShowGenderMan : cShowGenderFamale));
+            lines.push_back(
+                needLine("性别: ", facts_.fitsGender(), facts_.isForMen() ? cShowGenderMan : cShowGenderFamale));
 
         const std::vector<std::string> advice = split(HtmlParser::removeTextFormat(row_->desc), JOB_WORD);
         if (advice.size() > 1) {
@@ -192,7 +196,8 @@ private:
 
     static std::string baseLine(const ItemFacts::Single &single) {
         const std::string value = "+" + numberText(single.value) + single.unit + bonusText(single.bonus, single.unit);
-        if (single.label == ItemFacts::LUCK) return line({MET + single.label + ": ", value, WHITE + "   提高最大伤害机率"});
+        if (single.label == ItemFacts::LUCK)
+            return line({MET + single.label + ": ", value, WHITE + "   提高最大伤害机率"});
         return line({SPECIAL + single.label + ": ", value});
     }
 
@@ -218,7 +223,8 @@ private:
         Lines lines;
         for (const auto &[label, value, isRange] : facts_.valuesOf(bonus)) {
             const std::string &labelStyle = !active ? GREY : label == ItemFacts::LUCK ? MET : YELLOW;
-            lines.push_back(line({condition, labelStyle + label + (isRange ? ": " : ":"), (active ? WHITE : GREY) + value}));
+            lines.push_back(
+                line({condition, labelStyle + label + (isRange ? ": " : ":"), (active ? WHITE : GREY) + value}));
         }
         return lines;
     }
@@ -289,7 +295,8 @@ private:
             lines.push_back(BLANK_LINE);
             for (const std::string &text : description()) lines.push_back(text);
         }
-        if (const std::string time = facts_.remainingTime(); !time.empty()) lines.push_back(line({NEED + "剩余时间:", time}));
+        if (const std::string time = facts_.remainingTime(); !time.empty())
+            lines.push_back(line({NEED + "剩余时间:", time}));
         return lines;
     }
 

@@ -25,7 +25,8 @@ constexpr ColorRank ANY_OTHER_COLOR{0xFFFFFF, 5, 0};
 constexpr int SLOT_GROUPS[]{2, 4, 3, 7, 6, 5, 9, 10};
 
 int colorRank(int color, Order order) {
-    const auto known = std::find_if(std::begin(COLORS), std::end(COLORS), [=](ColorRank row) { return row.color == color; });
+    const auto known =
+        std::find_if(std::begin(COLORS), std::end(COLORS), [=](ColorRank row) { return row.color == color; });
     const ColorRank &rank = known == std::end(COLORS) ? ANY_OTHER_COLOR : *known;
     return order == Order::Bag ? rank.inBag : rank.inWarehouse;
 }

@@ -49,7 +49,8 @@ void ItemOffers::initBetterEquip() {
 
 void ItemOffers::showBetterEquip(int position, int typeId) {
     const auto closed = [this, position, typeId] {
-        std::erase_if(info().better_equip_list_, [=](const auto &offer) { return offer.first == position && offer.second == typeId; });
+        std::erase_if(info().better_equip_list_,
+                      [=](const auto &offer) { return offer.first == position && offer.second == typeId; });
         initBetterEquip();
     };
     enter(BETTER_EQUIPMENT, closed).update(BetterEquipPanel::ITEM, position, typeId);

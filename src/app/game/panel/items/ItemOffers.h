@@ -1,5 +1,5 @@
-// What the HUD offers to do with something that the player has just got. Better equipment, and items that a guide points
-// at, are offered one at a time and wait in the client state, so they come again on the next map.
+// What the HUD offers to do with something that the player has just got. Better equipment, and items that a guide
+// points at, are offered one at a time and wait in the client state, so they come again on the next map.
 #pragma once
 
 #include "app/game/main/HudPart.h"
@@ -15,7 +15,8 @@ public:
 
     void showUseView(int typeId);
 
-    // Any number at once, and none waits. `kind`: 1 equipment, 2 a skill, 0 an item, if it is of those that are offered.
+    // Any number at once, and none waits. `kind`: 1 equipment, 2 a skill, 0 an item, if it is of those that are
+    // offered.
     void showQuickItemUse(int position, int typeId, int kind = 0);
     void removeQuickUses();
 

@@ -30,9 +30,11 @@ std::shared_ptr<Box> linesOf(const TipText::Lines &lines, float width) {
 
 std::shared_ptr<Box> iconRow(const NetItem &item, const TipText::Lines &header, float width) {
     auto row = std::make_shared<Box>(Size{width, 0});
-    row->setBoxStyle({.flow = Flow::Row, .gap = ICON_GAP, .pad = {0, 4, 0, 4}, .align = Across::Center, .fitHeight = true});
+    row->setBoxStyle(
+        {.flow = Flow::Row, .gap = ICON_GAP, .pad = {0, 4, 0, 4}, .align = Across::Center, .fitHeight = true});
     auto *icon = row->add(std::make_shared<ui::ItemCell>());
-    if (item.m_pBaseInfo) icon->show({.typeId = item.mTypeID, .bound = bool(item.mItemFlags & resmng::ITEM_FLAG_BIND), .tip = 0});
+    if (item.m_pBaseInfo)
+        icon->show({.typeId = item.mTypeID, .bound = bool(item.mItemFlags & resmng::ITEM_FLAG_BIND), .tip = 0});
     row->add(linesOf(header, width - ui::ItemCell::SIZE - ICON_GAP));
     row->arrange();
     return row;
@@ -73,7 +75,8 @@ ItemTipsBody::ItemTipsBody(const std::shared_ptr<NetItem> &item, const TipText &
 std::shared_ptr<ItemTipsBody> ItemTipsBody::of(int typeId, Size size) {
     const std::shared_ptr<NetItem> item = ItemManager::getLocalNetItem(typeId);
     if (!item) return nullptr;
-    return std::make_shared<ItemTipsBody>(item, CreateItemTipsInfo::generate(*item), size.width, size.height, size.height);
+    return std::make_shared<ItemTipsBody>(item, CreateItemTipsInfo::generate(*item), size.width, size.height,
+                                          size.height);
 }
 
 std::shared_ptr<Widget> ItemTipsBody::line(const std::string &text, float width) {

@@ -55,7 +55,8 @@ int64_t powerOf(NetItem &item) {
 std::shared_ptr<NetItem> wornInPlaceOf(int typeId) {
     for (const ComparedSlot &slot : COMPARED) {
         if (typeId <= slot.above || typeId >= slot.below) continue;
-        const auto first = role().getNetItem(slot.first), second = slot.second ? role().getNetItem(slot.second) : nullptr;
+        const auto first = role().getNetItem(slot.first),
+                   second = slot.second ? role().getNetItem(slot.second) : nullptr;
         return first && second && powerOf(*second) < powerOf(*first) ? second : first;
     }
     return nullptr;
@@ -78,8 +79,11 @@ void runIfAny(ItemTipsPanel::Callback callback) {  // a copy: it may replace its
 }  // namespace
 
 ItemTipsPanel::ItemTipsPanel(std::shared_ptr<NetItem> item, int position, int context, bool showOnly, unsigned srcid)
-    : FeaturePanel([this] { remove(); }, "interface/UI_ItemTips_BG"), net_item(std::move(item)), pos(position),
-      tag(context), stack(StackChoices::of(*net_item, position)) {
+    : FeaturePanel([this] { remove(); }, "interface/UI_ItemTips_BG"),
+      net_item(std::move(item)),
+      pos(position),
+      tag(context),
+      stack(StackChoices::of(*net_item, position)) {
     frame_ = view().root()->widgetByTag(FRAME_TAG);
     view().root()->setTouchable(false);
     view().onTap("Button_CloseTips", [this] { dismiss(); });
@@ -118,7 +122,8 @@ void ItemTipsPanel::addDimmer() {
     ui::onTap(dimmer, [this] { dismiss(); });
     bg_layout = dimmer;
 
-    const float width = frame_->size().width + (my_equip ? COMPARISON_SHIFT : 0) + (actions_.empty() ? 0 : BUTTONS_WIDTH);
+    const float width =
+        frame_->size().width + (my_equip ? COMPARISON_SHIFT : 0) + (actions_.empty() ? 0 : BUTTONS_WIDTH);
     engine::followScreen(*this, [this, width](engine::Size screen) {
         bg_layout->setSize({screen.width * 3, screen.height * 3});
         setScale(std::min(1.f, screen.width / (width + MARGIN)));

@@ -30,7 +30,7 @@ public:
                                int context = TipTag::VIEW, unsigned srcid = 0);
 
     using Callback = std::function<void()>;
-    void after(TipAction action, Callback callback);       // after that button's own action, if the tip has it
+    void after(TipAction action, Callback callback);        // after that button's own action, if the tip has it
     void setCallBackTable(std::vector<Callback> byButton);  // the same by their order, from the top
     void setCloseCallback(Callback callback) { close_callback_ = std::move(callback); }  // instead of closing
     Callback duihuan_callback, destroy_callback;  // what the guild's 兑换 and 捐献, and what 摧毁 do

@@ -8,7 +8,10 @@
 #include "native/items/NetItem.h"
 
 StackDialog::StackDialog(const NetItem &stack, Purpose purpose)
-    : Popup("interface/UI_TakeApart"), stack_(stack), purpose_(purpose), most_(std::max(mostOf(stack), 1)),
+    : Popup("interface/UI_TakeApart"),
+      stack_(stack),
+      purpose_(purpose),
+      most_(std::max(mostOf(stack), 1)),
       input_(view().get<engine::TextField>("label_textFile")) {
     if (purpose == BatchUse) view().setText("Label_712_0", "请确定需要批量使用的数量：");
     ui::cellIn(*view().get("ImageView_item")).show({.item = stack_.get(), .tip = 0});
@@ -21,7 +24,8 @@ StackDialog::StackDialog(const NetItem &stack, Purpose purpose)
 }
 
 int StackDialog::mostOf(const NetItem &stack) const {
-    return purpose_ == Split ? std::max(stack.mNumber, 1) - 1 : std::min(stack.mNumber, resmng::BatchUseTbl(stack.mTypeID));
+    return purpose_ == Split ? std::max(stack.mNumber, 1) - 1
+                             : std::min(stack.mNumber, resmng::BatchUseTbl(stack.mTypeID));
 }
 
 void StackDialog::setCount(int count) {

@@ -15,7 +15,7 @@ constexpr int SUMMONING_RINGS = 5035;  // a tenth of their type ids
 constexpr int FIRST_MOUNT_TOKEN = 12001, LAST_MOUNT_TOKEN = 12012;
 
 // In the order of TipAction.
-constexpr const char *LABELS[]{"穿上", "升级", "使用", "激活", "展示", "叠加",     "拆分", "出售", "回收",
+constexpr const char *LABELS[]{"穿上", "升级", "使用", "激活", "展示",     "叠加", "拆分", "出售", "回收",
                                "摧毁", "传送", "卸下", "强化", "召唤队友", "购入", "兑换", "捐献", "取出"};
 
 // What applies to the item is offered, until there are five.

@@ -25,8 +25,24 @@ enum : int {
 }
 
 enum class TipAction : uint8_t {
-    Wear, Upgrade, Use, Activate, Show, Fold, Split, Sell, Recycle, Destroy,
-    Teleport, TakeOff, Strengthen, Summon, Buy, Exchange, Donate, TakeOut,
+    Wear,
+    Upgrade,
+    Use,
+    Activate,
+    Show,
+    Fold,
+    Split,
+    Sell,
+    Recycle,
+    Destroy,
+    Teleport,
+    TakeOff,
+    Strengthen,
+    Summon,
+    Buy,
+    Exchange,
+    Donate,
+    TakeOut,
 };
 const char *labelOf(TipAction action);
 

@@ -27,7 +27,8 @@ const PanelRow row = panelRow<WareHousePanel>(resmng::WARE_HOUSE_INFO);
 
 WareHousePanel::WareHousePanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_WareHouse_BG_New", "Button_CloseWareHouse"),
-      stored_(view(), "ScrollView_WareHouseCell", "_WareHouse"), carried_(view(), "ScrollView_BagCell", "_Bag") {
+      stored_(view(), "ScrollView_WareHouseCell", "_WareHouse"),
+      carried_(view(), "ScrollView_BagCell", "_Bag") {
     stored_.tabs.setSound(false);
     stored_.onTab([this] { updateListView(); });
     carried_.onTab([this] { updateBagListView(); });
