@@ -73,7 +73,7 @@ const Commands commands{
              player.me.records.erase(words[0]);
              player.me.setNote(words[0], words[1]);
          }
-         return player.me.note(textAt(words, 0));
+         return words.size() > 1 ? "" : player.me.note(textAt(words, 0));
      }},
 };
 

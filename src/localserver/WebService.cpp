@@ -74,6 +74,7 @@ std::string WebService::answer(const std::string &path, std::map<std::string, st
     }
     wait(trouble.webSilent ? FOR_EVER : trouble.webDelay);
     if (trouble.webGarbage) return "<html>502 Bad Gateway</html>";
+    if (answer.exists() && !answer.isObject() && !answer.isArray()) return answer.text();
     return trouble.webMissing.empty() ? answer.encode() : without(answer, trouble.webMissing).encode();
 }
 

@@ -1,4 +1,5 @@
-// Web requests on this machine, answered with JSON. They arrive on threads of their own and take turns with the game.
+// Web requests on this machine, answered with JSON or a plain text. They arrive on threads of their own and take turns
+// with the game.
 #pragma once
 
 #include <condition_variable>

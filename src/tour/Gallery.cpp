@@ -142,7 +142,7 @@ void rewards(Node &scene) {
         row.setRewards(
             {itemNamed("双倍宝典", i + 1), {.typeId = 10769, .number = 5}, {.typeId = i == 1 ? 30030 : 20037}});
         row.setState(STATES[i], nullptr);
-        view.root()->setPosition(Engine::get().center() + Vec2{-350, 70 - 120 * float(i)});
+        view.root()->setPosition(Engine::get().center() + Vec2{-400, 70 - 100 * float(i)});
         scene.add(view.take());
     }
 }

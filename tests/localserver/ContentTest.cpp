@@ -1,5 +1,6 @@
 #include "localserver/Content.h"
 #include "localserver/Mall.h"
+#include "localserver/events/EventContent.h"
 
 #include <gtest/gtest.h>
 
@@ -35,6 +36,8 @@ TEST(ServerContent, WhatTheTablesNameExists) {
                                    &shops,    &roles, &strollers, &sayings, &gameParameters};
     for (const data::AnyTable *table : tables) table->check(faults);
     mallGoods.check(faults);
+    inviteCodes.check(faults);
+    discountTabs.check(faults);
     for (const std::string &fault : faults.lines()) ADD_FAILURE() << fault;
 
     Checker check;

@@ -1,6 +1,8 @@
 // The red dot: there is something new behind this button.
 //
 //     ui::setBadge(view().get("Button_mount"), mountsToRaise());
+//
+// A tour sees it by its name: expect Button_mount/RedDot
 #pragma once
 
 #include "app/ui/FrameEffect.h"

@@ -28,8 +28,8 @@ void RewardRow::setRewards(const std::vector<ItemView> &items) const {
 
 void RewardRow::setState(RewardState state, std::function<void()> claim) const {
     const Look &look = LOOKS[size_t(state) < std::size(LOOKS) ? size_t(state) : 0];
-    row_.onTap("Button_GetReward" + ending_, std::move(claim), {.gapMs = 1000});
-    row_.setActive("Button_GetReward" + ending_, look.button);
+    row_.onTap(button_, std::move(claim), {.gapMs = 1000});
+    row_.setActive(button_, look.button);
     row_.setVisible("ImageView_GotFlag" + ending_, look.mark);
     row_.setText("Label_GotFlag" + ending_, look.text);
     row_.setColor("Label_GotFlag" + ending_, engine::Layout::color(look.color));

@@ -20,16 +20,21 @@ enum class RewardState : uint8_t { NotMet, Claimable, Claimed };  // as the serv
 class RewardRow {
 public:
     // In the layout: "Label_Requirement", places "ImageView_RewardItem1", "...2", ..., and the three controls
-    // "Button_GetReward", "Label_GotFlag" and "ImageView_GotFlag" with this ending.
-    explicit RewardRow(LayoutView row, std::string ending = "_1") : row_(row), ending_(std::move(ending)) {}
+    // "Button_GetReward", "Label_GotFlag" and "ImageView_GotFlag" with this ending; the button's may be another.
+    explicit RewardRow(LayoutView row, const std::string &ending = "_1") : RewardRow(row, ending, ending) {}
+    RewardRow(LayoutView row, const std::string &ending, const std::string &buttonEnding)
+        : row_(row), ending_(ending), button_("Button_GetReward" + buttonEnding) {}
 
     void setCaption(std::string_view text) const { row_.setText("Label_Requirement", text); }
     void setRewards(const std::vector<ItemView> &items) const;  // places that are left over are hidden
     void setState(RewardState state, std::function<void()> claim) const;
+    // After setState, where a row departs from the usual look.
+    void setGotText(std::string_view text) const { row_.setText("Label_GotFlag" + ending_, text); }
+    void hideGotMark() const { row_.setVisible("ImageView_GotFlag" + ending_, false); }
 
 private:
     LayoutView row_;
-    std::string ending_;
+    std::string ending_, button_;
 };
 
 }  // namespace ui

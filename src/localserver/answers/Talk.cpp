@@ -10,8 +10,6 @@ namespace {
 
 using namespace NetProtocol;
 
-constexpr int ACTIVITY_SEED = 1, ACTIVITY_FIELDS = 26;
-
 // False: no feature has this townsman answer the word.
 bool answerAsTownsman(Player &player, const Npc &npc, std::string_view word) {
     const NpcAnswer *row = NpcAnswers::find([&](auto &row) { return row.npc == npc.name && row.word == word; });
@@ -51,16 +49,6 @@ const Answers rows{
      }},
 };
 
-// What is left to do today: 1000001 and the fields behind it.
-void sendActivity(Player &player, uint32_t, const std::string &) {
-    std::string record = "1000001";
-    for (int field = 2; field <= ACTIVITY_FIELDS; ++field) {
-        bool name = field >= 21 && field <= 23;
-        record += name ? "*#@" : field <= 8 || field == 25 ? "*#@1" : "*#@0";
-    }
-    player.send(cNotifyPlayerTalk, ACTIVITY_SEED, record);
-}
-
 template <void (Tasks::*step)(const Npc &)>
 void takeTask(Player &player, uint32_t npcId, const std::string &) {
     if (Npc *npc = Npc::near(player, npcId)) (player.tasks.*step)(*npc);
@@ -71,7 +59,6 @@ const WordAnswers words{
     {cReqNPCTalk, "finish", takeTask<&Tasks::finish>},
     {cReqNPCTalk, "heal",
      [](Player &player, uint32_t, const std::string &) { player.heal(INT32_MAX / 2, INT32_MAX / 2); }},
-    {cReqServerScript, "activity", sendActivity},
 };
 
 }  // namespace

@@ -63,7 +63,7 @@ Json serverList(Game &game, const Query &query) {
                                      {"uitag", server.hot},
                                      {"speedtag", server.speed},
                                      {"rename_addr", "http://127.0.0.1:" + query.text("port") + "/rename"},
-                                     {"gift_url", ""}}));
+                                     {"gift_url", "http://127.0.0.1:" + query.text("port") + "/gift"}}));
     }
     return Json::object({{"data", Json::array(list)}});
 }

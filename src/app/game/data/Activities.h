@@ -2,7 +2,14 @@
 
 #include "app/game/data/DataTable.h"
 
+namespace engine {
+struct LocalTime;
+}
+
 namespace data {
+
+// Their activities are over once they are dead.
+constexpr std::string_view FIELD_BOSSES[]{"暗翼雷龙", "江洋大盗", "地狱炎魔"};
 
 struct MapPoint {
     std::string map;
@@ -29,6 +36,10 @@ struct Activity {
     std::string icon_img;
     DATA_FIELDS(id, name, open_week_day, server_start_day, opentime, contime, timetext, callback, point, info, annex,
                 desc_txt, res, picture, reward, need_level, icon_img)
+
+    bool isFieldBoss() const { return std::ranges::count(FIELD_BOSSES, name) > 0; }
+    bool runsOn(const engine::LocalTime &date, int serverDay) const;
+    bool isOpen(const engine::LocalTime &now, int serverDay) const;  // by the clock alone
 };
 inline const DataTable<Activity> propActivity{"propActivity"};
 

@@ -4,6 +4,7 @@
 #include "app/game/data/ActivityLimits.h"
 #include "app/game/data/Bosses.h"
 #include "app/game/data/Composing.h"
+#include "app/game/data/Events.h"
 #include "app/game/data/Gems.h"
 #include "app/game/data/GodPower.h"
 #include "app/game/data/Guides.h"
@@ -46,6 +47,8 @@ const std::vector<const AnyTable *> &allTables() {
         &achieveData,
         &boardFloors,
         &cheng_chang,
+        &eventDates,
+        &eventLadders,
         &fabao_data,
         &fabaoqiling_data,
         &growthAdvice,

@@ -2,6 +2,12 @@
 #include "app/game/data/Activities.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
+#include "app/game/main/ActivityNotices.h"
+#include "app/game/panel/events/HuoDong.h"
+#include "app/game/panel/events/LeiJiXiaoFei.h"
+#include "app/game/panel/events/MergeServerActivity.h"
+#include "app/game/panel/events/SprintActivityPanel.h"
+#include "app/game/panel/events/SprintRules.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 
@@ -14,16 +20,36 @@ namespace {
 
 constexpr int EVENT_BOSS_COMES = 10;  // among the events
 constexpr size_t WON_KEPT = 30;
-constexpr const char *FIELD_BOSSES[] = {"暗翼雷龙", "江洋大盗", "地狱炎魔"};
 
 void takeEventStart(Text text) {
-    size_t comma = std::min(text.find(','), text.size());
-    int id = toNumber(text.substr(0, comma));
-    for (const char *boss : FIELD_BOSSES) info().MON_LIST.emplace(boss, false);
+    const Fields fields(text, ",");
+    const int id = fields.num(0);
+    std::map<std::string, bool> &alive = info().MON_LIST;
+    if (alive.empty())
+        for (std::string_view boss : data::FIELD_BOSSES) alive.emplace(boss, false);
     const data::Activity *event = data::propActivity.find(id);
-    if (auto boss = info().MON_LIST.find(event ? event->name : ""); boss != info().MON_LIST.end()) boss->second = true;
-    if (id == EVENT_BOSS_COMES) info().zzml_is_alive = true;
-    hud(&GameUILayer::showActivityNotice, id, comma < text.size() ? text.substr(comma + 1) : "");
+    if (event && event->isFieldBoss()) alive[event->name] = true;
+    if (id == EVENT_BOSS_COMES) {
+        info().zzml_is_alive = true;
+        updateNtips(ACTIVITY_ALL_BUTTON);
+    }
+    if (auto *notices = hudPart<ActivityNotices>()) notices->showActivityNotice(id, fields.text(1));
+}
+
+// Builds the tab anew if it shows, and counts the dots.
+template <class Panel, int... tab>
+void update() {
+    if (auto *panel = findPanel<Panel>()) panel->update(tab...);
+}
+
+template <sprint::Contest contest>
+std::vector<Tell> sprintTab() {
+    return {update<SprintActivityPanel, contest>, dot(SPRINT_ACTIVITY_INFO)};
+}
+
+void takeMysteryState(Text text) {
+    const Fields fields(text, ",");
+    if (auto *panel = findPanel<HuoDong>()) panel->update(fields.text(0), fields.big(1));
 }
 
 void takeSpent(Text text) {
@@ -51,24 +77,25 @@ void takeTreasure(Text text) {
 }
 
 const AlertCodes rows{
-    {EVENT_STARTS, takeEventStart, {dot(ACTIVITY_ALL_BUTTON)}},
+    {EVENT_STARTS, takeEventStart},
     {FIELD_BOSS_DEAD, [](Text text) { info().MON_LIST[Fields(text, ",").text(0)] = false; }},
     {EVENT_BOSS,
      [](Text text) { info().zzml_is_alive = Fields(text, ",").text(0) == "true"; },
      {dot(ACTIVITY_ALL_BUTTON)}},
     {SERVER_DAY, &UserDataInfo::server_start_day},
 
-    {SPRINT_TOP_UP, &UserDataInfo::congzi_fanli_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
-    {SPRINT_SPENT, takeSpent, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
-    {SPRINT_STRENGTHEN, &UserDataInfo::qiang_hua_reward_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
-    {SPRINT_SOUL, &UserDataInfo::yuan_shen_reward_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
-    {SPRINT_GOD_POWER, &UserDataInfo::shen_li_reward_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
-    {SPRINT_FAME, &UserDataInfo::yang_ming_reward_info, {SPRINT_ACTIVITY_INFO, dot(SPRINT_ACTIVITY_INFO)}},
+    {SPRINT_TOP_UP, &UserDataInfo::congzi_fanli_info, sprintTab<sprint::TOP_UP>()},
+    {SPRINT_SPENT, takeSpent, sprintTab<sprint::SPENDING>()},
+    {SPRINT_STRENGTHEN, &UserDataInfo::qiang_hua_reward_info, sprintTab<sprint::STRENGTHENING>()},
+    {SPRINT_SOUL, &UserDataInfo::yuan_shen_reward_info, sprintTab<sprint::SOUL>()},
+    {SPRINT_GOD_POWER, &UserDataInfo::shen_li_reward_info, sprintTab<sprint::GOD_POWER>()},
+    {SPRINT_FAME, &UserDataInfo::yang_ming_reward_info, sprintTab<sprint::FAME>()},
 
     {MYSTERY_EVENT, &UserDataInfo::is_open_huo_dong, {&GameUILayer::addHuoDong}},
+    {MYSTERY_EVENT_STATE, takeMysteryState},
     {SPENDING_EVENT, &UserDataInfo::is_open_leiji_xiao_fei, {&GameUILayer::addLeiJiXiaoFei}},
-    {SPENDING_EVENT_STATE, takeSpendingState, {LEI_JI_XIAO_FEI}},
-    {MERGE_EVENT, takeMergeEvent, {MERGE_ACTIVITY_INFO, dot(ACTIVITY_ALL_BUTTON)}},
+    {SPENDING_EVENT_STATE, takeSpendingState, {update<LeiJiXiaoFei, LeiJiXiaoFei::SPENDING>}},
+    {MERGE_EVENT, takeMergeEvent, {update<MergeServerActivity>, dot(ACTIVITY_ALL_BUTTON)}},
     {MERGE_DAY, &UserDataInfo::merge_server_day_},
     {EVENT_TOP_UP, &UserDataInfo::server_activity_congzi_yuanbao},
     {MALL_DISCOUNT, &UserDataInfo::mall_limit_time_discount_info},

@@ -1,5 +1,7 @@
 // What people, items and the server's scripts say. Some answers carry no words but open a panel, or tell it something.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/model/ActivityRecord.h"
+#include "app/game/panel/events/ActivityPanelNew.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Download.h"
@@ -13,9 +15,9 @@ namespace GameClient {
 
 namespace {
 
-constexpr int ACTIVITY_RECORD = 1000001, SOUL_STONES = 1000002, CAMPFIRE_WINE = 1000011, CHALLENGE = 1000012,
+constexpr int SOUL_STONES = 1000002, CAMPFIRE_WINE = 1000011, CHALLENGE = 1000012,
               FESTIVE_TREE = 1000013;
-constexpr PanelKey ACTIVITY_PANELS[]{MILESTONES_INFO, WORLD_BOSS_INFO, MEI_RI_HUO_DONG, XINQU_INFO};
+constexpr PanelKey ACTIVITY_PANELS[]{MILESTONES_INFO, WORLD_BOSS_INFO, MEI_RI_HUO_DONG};
 
 struct Challenge {
     int type;
@@ -82,9 +84,11 @@ void notifyPlayerTalk(Packet &in) {
     int target = in.read_int();
     std::string text = in.read_string();
     if (in.failed()) return;
-    Fields record(text, "*#@");
-    if (record.num(0) != ACTIVITY_RECORD) return openTalk(TAG_PLAYERTALK_PANEL, target, text);
-    info().new_activity_info = std::move(record);
+    Fields record(text, activity::SEPARATOR);
+    if (record.num(0) != activity::RECORD_MARK) return openTalk(TAG_PLAYERTALK_PANEL, target, text);
+    info().new_activity_info = record;
+    stateOf<activity::Script>().seed_id = target;
+    if (auto *panel = findPanel<ActivityPanelNew>()) panel->updateNSData(target, record);
     for (PanelKey panel : ACTIVITY_PANELS) refreshPanel(panel);
     updateNtips(ACTIVITY_ALL_BUTTON);
 }

@@ -14,6 +14,7 @@ class Tell {
 public:
     Tell(resmng::PanelKey panel) : call_([panel] { refreshPanel(panel); }) {}
     Tell(void (GameUILayer::*operation)()) : call_([operation] { hud(operation); }) {}
+    Tell(void (*call)()) : call_(call) {}
     void operator()() const { call_(); }
 
 private:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/game/main/ActivityNotices.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/MiniMapPanel.h"
 #include "app/game/main/TopBar.h"
@@ -17,7 +18,10 @@ MapFrame::MapFrame(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/
     opens(view_, "Button_itemmall", MALL_INFO);
     opens(view_, "Button_bag", BOTTOM_BAG_INFO);
     view_.onTap("Button_seting", [this] { hud_.openPanel(BOTTOM_SETTING_INFO, "system"); });
-    view_.onTap("Button_68474", [this] { fold(!folded_); });
+    view_.onTap("Button_68474", [this] {
+        hud_.part<ActivityNotices>()->removeActivityNotice();
+        fold(!folded_);
+    });
     own(view_, "Button_68474", MINI_MAP_ZOOM);
 
     view_.setText("Label_mapname", UserDataInfo::getInstance().getNetMap().mName);

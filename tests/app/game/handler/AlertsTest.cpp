@@ -90,7 +90,7 @@ TEST(Alerts, DataCodesSpeakToTheHudWhenItConcernsThePlayer) {
         {GATHERING, "herb", {}},
         {WEDDING, "李白", {}},
         {BATTLE_SCORES, "1,2,3,4", {}},  // on another map
-        {EVENT_STARTS, "10,dragon, come", {"showActivityNotice 10 dragon, come", "updateNtips 0 2"}},
+        {EVENT_STARTS, "10,dragon, come", {"updateNtips 1 2"}},
         {GUIDE, "else", {}},
         // The items of a chest: the second one opens the window.
         {CHEST_ITEM, "sword,1", {}},

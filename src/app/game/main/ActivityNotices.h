@@ -1,0 +1,20 @@
+// Shows that an event has begun, in the place of the top bar. One notice is on the screen at a time; the latest is
+// remembered until it is answered or old, so that the next map shows it again.
+#pragma once
+
+#include <string>
+
+#include "app/game/main/HudPart.h"
+
+class ActivityNotices : public HudPart {
+public:
+    using HudPart::HudPart;
+
+    void onEnter() override;
+
+    void showActivityNotice(int id, const std::string &text);
+    bool removeActivityNotice();  // from the screen only; false: there was none
+
+private:
+    void finish();
+};

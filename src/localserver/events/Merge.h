@@ -1,0 +1,10 @@
+// The console's "merge" makes this a server that two have become: it has that event, and no sprint.
+#pragma once
+
+namespace localserver {
+
+class Player;
+
+bool isMerged(const Player &player);
+
+}  // namespace localserver
