@@ -2,6 +2,7 @@
 
 #include "engine/core/Decimal.h"
 #include "engine/core/Log.h"
+#include "localserver/WordFamilies.h"
 
 namespace localserver {
 
@@ -15,6 +16,13 @@ bool hasStem(std::string_view word, std::string_view stem) {
     return next == '_' || (next >= '0' && next <= '9');
 }
 
+bool answerAsFamily(NetProtocol::Message request, Player &player, std::string_view word) {
+    const int number = numberIn(word, 1, WordFamily::NO_NUMBER);
+    return std::ranges::any_of(WordFamilies::all(), [&](const WordFamily &family) {
+        return family.request == request && family.answer(player, word.substr(0, word.find('_')), number);
+    });
+}
+
 }  // namespace
 
 bool answerWord(NetProtocol::Message request, Player &player, uint32_t partner, const std::string &word) {
@@ -24,6 +32,7 @@ bool answerWord(NetProtocol::Message request, Player &player, uint32_t partner, 
         if (fits && (!longest || row.word.size() > longest->word.size())) longest = &row;
     }
     if (!longest) {
+        if (answerAsFamily(request, player, word)) return true;
         unanswered("the word \"" + word + "\" of " + NetProtocol::name(request));
         return false;
     }

@@ -43,6 +43,7 @@ public:
     bool addTo(Store store, int typeId, int count = 1, Reason reason = GAIN);
     bool give(Item item, Store store = Store::Bag, Reason reason = GAIN);  // one that is bound, strengthened, traded
     bool hasRoomFor(int typeId, int count, Store store = Store::Bag);      // tells the player when there is not
+    bool hasRoomFor(const Item &item, Store store = Store::Bag);
 
     bool take(int position, int count = 1);  // false when there are not so many
     bool takeKind(int typeId, int count = 1, Store store = Store::Bag);
@@ -63,7 +64,6 @@ public:
 
 private:
     int freeCell(Store store = Store::Bag);  // -1: none
-    bool hasRoomFor(const Item &item, Store store);
     // Why something can't lie at a position; "" when it can.
     std::string whyNotAt(int typeId, int position) const;
     void clear(int position);

@@ -72,6 +72,7 @@ const Commands commands{
          if (words.size() > 1) {
              player.me.records.erase(words[0]);
              player.me.setNote(words[0], words[1]);
+             return "";
          }
          return words.size() > 1 ? "" : player.me.note(textAt(words, 0));
      }},

@@ -72,18 +72,21 @@ int withShare(int amount, int share) {
 void addWorn(const Item &worn, Bonus &bonus) {
     const data::PropItem *item = data::propItem.find(worn.type);
     if (!item) return;
-    add(bonus.armour, item->ac, item->ac2);
-    add(bonus.magicArmour, item->mac, item->mac2);
-    add(bonus.attack, item->dc, item->dc2 + worn.level);
-    add(bonus.magic, item->mc, item->mc2 + worn.level);
-    add(bonus.spirit, item->sc, item->sc2 + worn.level);
-    bonus.accuracy += item->hit;
+    add(bonus.armour, item->ac, item->ac2 + worn.upgradeAc + worn.prayerAc);
+    add(bonus.magicArmour, item->mac, item->mac2 + worn.upgradeMac + worn.prayerMac);
+    add(bonus.attack, item->dc, item->dc2 + worn.upgradeDc + worn.prayerDc);
+    add(bonus.magic, item->mc, item->mc2 + worn.upgradeMc + worn.prayerMc);
+    add(bonus.spirit, item->sc, item->sc2 + worn.upgradeSc + worn.prayerSc);
+    bonus.accuracy += item->hit + worn.accuracy;
     bonus.dodge += item->dge;
-    bonus.hp += item->max_hp;
+    bonus.critical += worn.critical;
+    bonus.criticalDamage += worn.criticalDamage;
+    bonus.criticalGuard += worn.criticalDefence;
+    bonus.hp += item->max_hp + worn.hp;
     bonus.mp += item->max_mp;
     bonus.hpShare += item->max_hp_pres * PERCENT;
     bonus.mpShare += item->max_mp_pres * PERCENT;
-    bonus.power += item->fight + worn.level * 10;
+    bonus.power += item->fight + worn.power;
 }
 
 Bonus bonusOf(const Character &character) {

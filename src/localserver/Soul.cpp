@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <climits>
 
+#include "app/game/data/SoulProtection.h"
+#include "localserver/Days.h"
+#include "localserver/Kept.h"
 #include "localserver/Player.h"
 #include "native/net/AlertCodes.h"
 
@@ -11,6 +14,16 @@ namespace localserver {
 namespace {
 
 constexpr const char *LEVEL = "soul level", *STONES = "soul stones", *POINTS = "artifact points";
+
+constexpr const char *GATHERINGS = "soul gatherings";
+constexpr int EXTRA_REST = 60;  // seconds that the client counts beyond a level's own
+
+struct LastGathering {
+    static constexpr const char *KEY = "soul gathering";
+    int64_t at = 0;  // seconds
+    bool resting = false;
+    DATA_FIELDS(at, resting)
+};
 
 void addTo(Character &character, const char *balance, int64_t amount) {
     character.setNumber(balance, int(std::clamp<int64_t>(character.number(balance) + amount, 0, INT_MAX)));
@@ -24,7 +37,7 @@ int soulLevel(const Character &character) {
 
 void setSoulLevel(Player &player, int level) {
     player.me.setNumber(LEVEL, level);
-    player.recount();
+    player.changeClothes();
     tellSoul(player);
 }
 
@@ -37,11 +50,14 @@ void gainSoulStones(Player &player, int64_t amount) {
     tellSoul(player);
 }
 
+bool hasSoulStones(const Player &player, int64_t amount) {
+    const bool enough = amount <= soulStones(player.me);
+    if (!enough) player.alert("魂石不足");
+    return enough;
+}
+
 bool paySoulStones(Player &player, int64_t amount) {
-    if (amount > soulStones(player.me)) {
-        player.alert("魂石不足");
-        return false;
-    }
+    if (!hasSoulStones(player, amount)) return false;
     gainSoulStones(player, -amount);
     return true;
 }
@@ -55,18 +71,43 @@ void gainArtifactPoints(Player &player, int64_t amount) {
     tellArtifactPoints(player);
 }
 
+bool hasArtifactPoints(const Player &player, int64_t amount) {
+    const bool enough = amount <= artifactPoints(player.me);
+    if (!enough) player.alert("神器积分不足");
+    return enough;
+}
+
 bool payArtifactPoints(Player &player, int64_t amount) {
-    if (amount > artifactPoints(player.me)) {
-        player.alert("神器积分不足");
-        return false;
-    }
+    if (!hasArtifactPoints(player, amount)) return false;
     gainArtifactPoints(player, -amount);
     return true;
 }
 
+Gathering gatheringOf(const Player &player) {
+    const data::SoulLevel *level = data::getYuanShenInfo(soulLevel(player.me));
+    const int left = level ? std::max(level->times - countToday(player, GATHERINGS), 0) : 0;
+    return {left, left > 0 && !kept<LastGathering>(player).resting};
+}
+
+void noteGathering(Player &player) {
+    addToday(player, GATHERINGS);
+    kept<LastGathering>(player) = {calendarOf(player).seconds(), true};
+}
+
+void watchGathering(Player &player) {
+    LastGathering &last = kept<LastGathering>(player);
+    const data::SoulLevel *level = data::getYuanShenInfo(soulLevel(player.me));
+    if (!last.resting || !level || calendarOf(player).seconds() < last.at + level->need_time + EXTRA_REST) return;
+    last.resting = false;
+    tellSoul(player);
+}
+
 void tellSoul(const Player &player) {
-    player.data(AlertDataCode::SOUL_LEVEL,
-                std::to_string(soulLevel(player.me)) + "," + std::to_string(soulStones(player.me)) + ",0,0,0");
+    const Gathering gathering = gatheringOf(player);
+    player.data(AlertDataCode::SOUL_LEVEL, std::to_string(soulLevel(player.me)) + "," +
+                                               std::to_string(soulStones(player.me)) + "," +
+                                               std::to_string(kept<LastGathering>(player).at) +
+                                               (gathering.ready ? ",1," : ",0,") + std::to_string(gathering.left));
 }
 
 void tellArtifactPoints(const Player &player) {

@@ -17,11 +17,22 @@ void setSoulLevel(Player &player, int level);
 
 int soulStones(const Character &character);
 void gainSoulStones(Player &player, int64_t amount);
-bool paySoulStones(Player &player, int64_t amount);  // false, with an alert: it has not enough
+bool hasSoulStones(const Player &player, int64_t amount);  // false, with an alert: it has not enough
+bool paySoulStones(Player &player, int64_t amount);        // likewise
 
 int artifactPoints(const Character &character);
 void gainArtifactPoints(Player &player, int64_t amount);
-bool payArtifactPoints(Player &player, int64_t amount);  // likewise
+bool hasArtifactPoints(const Player &player, int64_t amount);  // as with the stones
+bool payArtifactPoints(Player &player, int64_t amount);
+
+// A woken soul gathers stones some times a day, with a rest between.
+struct Gathering {
+    int left = 0;  // today
+    bool ready = false;
+};
+Gathering gatheringOf(const Player &player);
+void noteGathering(Player &player);
+void watchGathering(Player &player);  // tells the client when a rest is over
 
 void tellSoul(const Player &player);  // level, stones and the state of the day's gathering
 void tellArtifactPoints(const Player &player);

@@ -4,6 +4,7 @@
 
 #include "app/game/data/Gems.h"
 #include "app/game/data/PropItem.h"
+#include "app/game/data/Recycling.h"
 #include "app/resmng/Texts.h"
 #include "native/items/NetItem.h"
 
@@ -28,9 +29,6 @@ constexpr Range QUICK_USE[] = {{10061, 10061}, {10063, 10066}, {10082, 10082}, {
                                {10231, 10232}, {10281, 10282}, {10432, 10448}};
 constexpr Range ARTIFACTS[] = {{20138, 20146}, {20171, 20173}, {30132, 30140},
                                {30162, 30164}, {35132, 35140}, {35162, 35164}};
-
-constexpr Range POINTS_WEAPONS[] = {{20030, 20035}, {20037, 20039}, {30024, 30029}, {35024, 35029}};
-constexpr int LOAN_SOUL_STONES[] = {15, 50, 150, 300, 600, 30, 75, 150, 300, 600};  // from type id 110001
 
 // Type ids above `above` and below `below` are worn there. The first row that fits counts.
 struct Worn {
@@ -132,18 +130,15 @@ int getItemStarlv(const NetItem &item) {
 }
 
 bool jifenwuqi(int typeId) {
-    return isIn(POINTS_WEAPONS, typeId);
+    return data::isPointGear(typeId);
 }
 
 int xianshizhuangbei(int typeId) {
-    return typeId > 110000 && typeId <= 110010 ? LOAN_SOUL_STONES[typeId - 110001] : 0;
+    return data::stonesADayOfLoan(typeId);
 }
 
 int getRecycleType(int typeId) {
-    const data::PropItem *row = data::propItem.find(typeId);
-    if (row && (row->huishou_exp > 0 || row->hunshi > 0)) return 100;
-    if (xianshizhuangbei(typeId) > 0) return 102;
-    return jifenwuqi(typeId) ? 101 : 0;
+    return data::recycleKind(typeId);
 }
 
 WornPositions get_equip_pos_by_typeid(int typeId) {

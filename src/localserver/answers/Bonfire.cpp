@@ -1,4 +1,4 @@
-// Wine at the bonfire: bought, merged, and drunk in sips that bring experience while one stays near.
+// Wine at the bonfire: bought, and drunk in sips that bring experience while one stays near.
 
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
@@ -14,7 +14,7 @@ namespace {
 constexpr const char *KEEPER = "篝火使者";
 constexpr int WINES[]{10139, 10284, 10285, 10286};  // each is twice as strong as the one before
 constexpr int LEVEL = 40, HIGHEST_COUNTED_LEVEL = 80;
-constexpr int PRICE = 10, BOTTLES_A_MERGE = 5, BOTTLES_A_DAY = 6, SIPS = 60, SIP_TIME = 3, WARMTH = 10;
+constexpr int PRICE = 10, BOTTLES_A_DAY = 6, SIPS = 60, SIP_TIME = 3, WARMTH = 10;
 constexpr const char *BOTTLES = "bonfire bottles";
 
 struct Cup {
@@ -78,16 +78,7 @@ void buy(Player &player, int count, int, Text) {
     player.bag.add(WINES[0], count);
 }
 
-// The client names every stack that it has; any five bottles will do.
-void merge(Player &player, int typeId, int, Text) {
-    int next = gradeOf(typeId) + 1;
-    if (next >= std::ssize(WINES)) return player.alert("该物品无法合成");
-    if (player.bag.count(typeId) < BOTTLES_A_MERGE) return player.alert("物品数量不足");
-    if (player.bag.hasRoomFor(WINES[next], 1) && player.bag.takeKind(typeId, BOTTLES_A_MERGE))
-        player.bag.add(WINES[next]);
-}
-
-const ScriptAnswers scripts{{scriptmsg::c2s_buy_dukangjiu, buy}, {scriptmsg::c2s_item_merge, merge}};
+const ScriptAnswers scripts{{scriptmsg::c2s_buy_dukangjiu, buy}};
 const ItemUses uses{
     {.type = WINES[0], .use = pour},
     {.type = WINES[1], .use = pour},

@@ -4,6 +4,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Talk.h"
 #include "localserver/world/Drop.h"
@@ -229,8 +230,8 @@ const Commands commands{
      [](Player &player, const Words &words) -> std::string {
          Item item = makeItem(numberAt(words, 1), numberAt(words, 2, 1));
          item.position = numberAt(words, 0);
-         item.level = numberAt(words, 3);
          item.created = int(calendarOf(player).seconds());
+         setStrengthening(item, std::clamp(numberAt(words, 3), 0, 99));
          player.bag.put(item, Bag::GAIN);
          return "";
      }},

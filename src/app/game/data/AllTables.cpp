@@ -2,6 +2,7 @@
 #include "app/game/data/Achievements.h"
 #include "app/game/data/Activities.h"
 #include "app/game/data/ActivityLimits.h"
+#include "app/game/data/Artifacts.h"
 #include "app/game/data/Bosses.h"
 #include "app/game/data/Composing.h"
 #include "app/game/data/Events.h"
@@ -23,6 +24,8 @@
 #include "app/game/data/SoulAtlas.h"
 #include "app/game/data/SoulProtection.h"
 #include "app/game/data/SoulStoneShop.h"
+#include "app/game/data/SoulVessels.h"
+#include "app/game/data/SpecialRings.h"
 #include "app/game/data/Tasks.h"
 #include "app/game/data/Titles.h"
 #include "app/game/data/Vip.h"
@@ -84,6 +87,12 @@ const std::vector<const AnyTable *> &allTables() {
         &ruleTexts,
         &sortTujian,
         &soulLevels,
+        &soulVessels,
+        &artifactChains,
+        &pointGear,
+        &ringCatalogue,
+        &ringLevels,
+        &ringRecipes,
         &system_openlimit,
         &tujianTB,
         &upStarAttr,

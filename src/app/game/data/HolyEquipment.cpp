@@ -10,6 +10,12 @@ int getEquipUpStarNeedPiece(int typeId) {
     return 0;
 }
 
+int holyEquipmentOf(int piece) {
+    for (const HolyPart &part : upStarAttr)
+        if (part.piece == piece) return part.base;
+    return 0;
+}
+
 const HolyPart *getUpStarAttrPropByPos(int position) {
     switch (position) {
         case resmng::ITEM_HEADDRESS_POSITION:

@@ -35,6 +35,7 @@ inline const DataTable<HolyStarCost> upStarCost{"upStarCost"};
 constexpr int REBIRTH_STONE = 10298;
 
 int getEquipUpStarNeedPiece(int typeId);               // the piece that feeds this item; 0 for other items
+int holyEquipmentOf(int piece);                        // what is composed of it; 0 for other items
 const HolyPart *getUpStarAttrPropByPos(int position);  // the part worn there; null elsewhere
 
 }  // namespace data

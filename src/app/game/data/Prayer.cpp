@@ -60,6 +60,10 @@ int getPropStar(int kind, int value, int typeId) {
     return grade(resmng::isArtifcatEquip(typeId) ? PropJfStars : PropStars, kind, value);
 }
 
+int leastOfStar(int kind, int stars, bool artifact) {
+    return (artifact ? PropJfStars : PropStars).at(size_t(kind - 1)).at(size_t(stars - 1));
+}
+
 int getJfPropStar(int kind, int value) {
     return grade(PropJfStars, kind, value);
 }

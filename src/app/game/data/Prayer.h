@@ -24,5 +24,6 @@ constexpr int LockID = 10463;   // keeps an attribute during a prayer; its price
 // The stars of a value: 0 for 0, else at least 1. Artifacts are graded more strictly.
 int getPropStar(int kind, int value, int typeId = 0);
 int getJfPropStar(int kind, int value);
+int leastOfStar(int kind, int stars, bool artifact);  // both from 1 to 10
 
 }  // namespace data

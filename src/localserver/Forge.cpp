@@ -1,0 +1,100 @@
+#include "localserver/Forge.h"
+
+#include <algorithm>
+
+#include "app/game/data/PropItem.h"
+#include "localserver/Answers.h"
+#include "localserver/Growth.h"
+#include "localserver/Player.h"
+#include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+
+namespace {
+
+using data::PropItem;
+
+// Strengthening raises the highest value of each attribute that a piece has.
+constexpr std::pair<int PropItem::*, int Item::*> GAINS[]{{&PropItem::ac2, &Item::upgradeAc},
+                                                          {&PropItem::mac2, &Item::upgradeMac},
+                                                          {&PropItem::dc2, &Item::upgradeDc},
+                                                          {&PropItem::mc2, &Item::upgradeMc},
+                                                          {&PropItem::sc2, &Item::upgradeSc}};
+
+// From 5 percent at the first level to 126 at the twelfth, and at least 1 a level.
+int gainAt(int level, int base) {
+    const int percent = level * (level + 9) / 2;
+    return base > 0 ? std::max(level, base * percent / 100) : 0;
+}
+
+bool staysWorn(const Player &player, const Item &item, int typeId) {
+    return item.position >= 0 || whyNotWorn(player.me, typeId).empty();
+}
+
+}  // namespace
+
+std::optional<Item> itemInBag(Player &player, int position) {
+    const Item *item = Bag::isInBag(position) ? player.bag.at(position) : nullptr;
+    return item ? std::optional(*item) : std::nullopt;
+}
+
+std::optional<Item> equipmentAt(Player &player, int position) {
+    const Item *item = position < resmng::ITEM_BAG_END ? player.bag.at(position) : nullptr;
+    return item && wornPosition(item->type) && data::propItem.find(item->type) ? std::optional(*item) : std::nullopt;
+}
+
+void setStrengthening(Item &item, int level) {
+    const PropItem *row = data::propItem.find(item.type);
+    item.level = level;
+    if (!row) return;
+    for (auto [base, gain] : GAINS) item.*gain = gainAt(level, row->*base);
+    item.power = gainAt(level, row->fight);
+}
+
+bool isBound(const Item &item) {
+    return (item.flags & resmng::ITEM_FLAG_BIND) != 0;
+}
+
+void reforge(Player &player, Item item, int typeId) {
+    const bool stays = staysWorn(player, item, typeId);
+    item.type = typeId;
+    item.durability = item.mostDurability = makeItem(typeId).mostDurability;
+    setStrengthening(item, item.level);
+    if (stays) return player.bag.put(item);
+    player.bag.take(item.position);
+    player.bag.give(item);
+}
+
+bool hasRoomToReforge(Player &player, const Item &item, int typeId) {
+    return staysWorn(player, item, typeId) || player.bag.hasRoomFor(typeId, 1);
+}
+
+bool holds(Player &player, int typeId, int count) {
+    if (player.bag.count(typeId) >= count) return true;
+    const PropItem *row = data::propItem.find(typeId);
+    player.alert((row ? row->name : "材料") + "不足");
+    return false;
+}
+
+bool payWithAnyGold(Player &player, int64_t amount) {
+    const int64_t bound = std::min<int64_t>(player.me.boundGold, amount);
+    if (amount > bound && !player.pay(GOLD, amount - bound)) return false;
+    return bound == 0 || player.pay(BOUND_GOLD, bound);
+}
+
+bool succeeds(Player &player, int percent) {
+    return player.map->world.chance(percent);
+}
+
+std::vector<int> numbersOf(std::string_view text, char separator) {
+    std::vector<int> numbers;
+    while (!text.empty()) {
+        const size_t end = std::min(text.find(separator), text.size());
+        numbers.push_back(numberIn(text.substr(0, end), 0, -1));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return numbers;
+}
+
+}  // namespace localserver

@@ -1,0 +1,252 @@
+// The smelter: strengthening, composing, fusion, separation, recycling, and the stars of holy equipment.
+
+#include <set>
+
+#include "app/game/data/Composing.h"
+#include "app/game/data/HolyEquipment.h"
+#include "app/game/data/PropItem.h"
+#include "app/game/data/Recycling.h"
+#include "app/game/data/Strengthening.h"
+#include "localserver/Bonus.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Forge.h"
+#include "localserver/Growth.h"
+#include "localserver/Player.h"
+#include "localserver/Rewards.h"
+#include "localserver/Soul.h"
+#include "native/net/AlertCodes.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+
+constexpr const char *EVENT_BONUS = "forging event bonus", *EVENT_TEXT = "forging event text";
+constexpr const char *NO_SUCH_PIECE = "请选择正确的装备";
+
+const data::PropItem &rowOf(const Item &item) {
+    return *data::propItem.find(item.type);
+}
+
+// --- strengthening
+
+void tellEvent(Player &player) {
+    player.data(AlertDataCode::FORGING_EVENT, player.me.note(EVENT_BONUS, "0") + "," + player.me.note(EVENT_TEXT));
+}
+
+bool isCrystalFor(int level, int typeId) {
+    return typeId == data::crystalFor(level) || (level == 1 && typeId == data::BOUND_FIRST_CRYSTAL);
+}
+
+// Wire form: int equipment, crystal, charm or -1, a number without a meaning. A failure costs the materials only.
+void strengthen(Player &player, Packet &in) {
+    std::optional<Item> piece = equipmentAt(player, in.read_int());
+    const std::optional<Item> crystal = itemInBag(player, in.read_int());
+    const int charmPosition = in.read_int();
+    const std::optional<Item> charm = itemInBag(player, charmPosition);
+    if (!piece) return player.alert(NO_SUCH_PIECE);
+    if (piece->level >= data::HIGHEST_STRENGTHENING) return player.alert("强化等级已经是最高的");
+    if (!crystal || !isCrystalFor(piece->level + 1, crystal->type)) return player.alert("玄晶的品级不符");
+    if (charmPosition >= 0 && !(charm && data::isCharm(charm->type))) return player.alert("天工神符不足");
+    if (!player.pay(GOLD, rowOf(*crystal).mac2)) return;
+
+    player.bag.take(crystal->position);
+    if (charm) player.bag.take(charm->position);
+    const int rate = player.me.number(EVENT_BONUS) + rowOf(*crystal).mac + (charm ? rowOf(*charm).ac : 0);
+    const bool success = succeeds(player, rate);
+    if (success) {
+        setStrengthening(*piece, piece->level + 1);
+        player.bag.put(*piece);
+        did(player, deed::STRENGTHENED, piece->level, rowOf(*piece).name);
+    }
+    player.send(cResUpgradeEquip, int(success));
+}
+
+// The text is "1" when the new piece is to be put on afterwards.
+void fuse(Player &player, int from, int to, const std::string &wear) {
+    std::optional<Item> giver = equipmentAt(player, from), heir = equipmentAt(player, to);
+    if (!giver || !heir || giver->level <= 0 || heir->level > 0) return player.alert(NO_SUCH_PIECE);
+    if (!player.pay(GOLD, data::fusionCost(giver->level))) return;
+
+    setStrengthening(*heir, giver->level);
+    setStrengthening(*giver, 0);
+    player.bag.put(*giver);
+    player.bag.put(*heir);
+    if (wear == "1" && from < 0) player.bag.move(to, from);
+    player.alert("融合成功");
+}
+
+// Wire form: int position, type.
+void separate(Player &player, Packet &in) {
+    std::optional<Item> piece = itemInBag(player, in.read_int());
+    if (!piece || piece->type != in.read_int() || piece->level <= 0) return player.alert(NO_SUCH_PIECE);
+    Rewards crystals;
+    for (int level = 1; level <= piece->level && data::crystalFor(level); ++level)
+        crystals.emplace_back(data::crystalFor(level));
+    if (!hasRoomFor(player, crystals) || !player.pay(GOLD, data::separationCost(piece->level))) return;
+
+    setStrengthening(*piece, 0);
+    player.bag.put(*piece);
+    give(player, crystals);
+    player.alert("拆分成功");
+}
+
+// --- composing
+
+// How much to take of which stacks, in the order of "3,5,12"; nothing when they don't hold enough.
+std::vector<Item> ingredients(Player &player, const data::MergeItem &recipe, const std::string &positions) {
+    std::vector<Item> taken;
+    std::set<int> seen;
+    int missing = recipe.need_num;
+    for (int position : numbersOf(positions, ',')) {
+        std::optional<Item> stack = itemInBag(player, position);
+        if (!stack || stack->type != recipe.id || !seen.insert(position).second) continue;
+        stack->count = std::min(stack->count, missing);
+        taken.push_back(*stack);
+        missing -= stack->count;
+        if (missing == 0) return taken;
+    }
+    return {};
+}
+
+void compose(Player &player, int typeId, int, const std::string &positions) {
+    const data::MergeItem *recipe = data::MERGE_ITEM_INFO.find(typeId);
+    const std::vector<Item> taken = recipe ? ingredients(player, *recipe, positions) : std::vector<Item>();
+    if (taken.empty()) return player.alert("材料不足");
+    Item result = makeItem(recipe->up_id);
+    if (std::ranges::any_of(taken, isBound)) result.flags |= resmng::ITEM_FLAG_BIND;
+    if (!player.bag.hasRoomFor(result) || !payWithAnyGold(player, recipe->need_bind_money)) return;
+
+    for (const Item &stack : taken) player.bag.take(stack.position, stack.count);
+    player.bag.give(result);
+}
+
+// --- recycling
+
+void payForRecycling(Player &player, const Item &piece) {
+    constexpr int POINTS_OF_POINT_GEAR = 500;
+    const data::PropItem &row = rowOf(piece);
+    const int64_t secondsLeft = int64_t(row.lasttime) * 60 + piece.created - calendarOf(player).seconds();
+    switch (data::recycleKind(piece.type)) {
+        case data::RECYCLE_ORDINARY:
+            gainSoulStones(player, row.hunshi);
+            return player.gainExperience(row.huishou_exp);
+        case data::RECYCLE_ON_LOAN:
+            return gainSoulStones(player, data::stonesForLoan(piece.type, secondsLeft));
+        default:
+            return gainArtifactPoints(player, POINTS_OF_POINT_GEAR);
+    }
+}
+
+// Wire form: int position, type, kind of recycling. Answer: the first two, and above 1 when it was taken.
+void recycle(Player &player, Packet &in) {
+    constexpr int REFUSED = 0, TAKEN = 2;
+    const int position = in.read_int(), type = in.read_int(), kind = in.read_int();
+    const std::optional<Item> piece = itemInBag(player, position);
+    const bool taken = piece && piece->type == type && kind != 0 && kind == data::recycleKind(type);
+    if (taken) {
+        player.bag.take(position);
+        payForRecycling(player, *piece);
+        did(player, "recycled", 1, rowOf(*piece).name);
+    }
+    player.send(cResItemExchange, position, type, taken ? TAKEN : REFUSED);
+}
+
+// --- holy equipment
+
+constexpr int STAR_SHIFT = 4, STAR_BITS = 0xF << STAR_SHIFT;
+
+int starsOf(const Item &item) {
+    return (item.flags & STAR_BITS) >> STAR_SHIFT;
+}
+
+bool payForStar(Player &player, int fragment, const data::HolyStarCost &cost) {
+    if (rebirthsOf(player.me) < cost.needZhuanSheng) {
+        player.alert("需要转生" + std::to_string(cost.needZhuanSheng) + "次");
+        return false;
+    }
+    return holds(player, fragment, cost.needPieceNum) && holds(player, data::REBIRTH_STONE, cost.needStoneNum) &&
+           player.bag.takeKind(fragment, cost.needPieceNum) &&
+           player.bag.takeKind(data::REBIRTH_STONE, cost.needStoneNum);
+}
+
+void raiseStar(Player &player, int typeId, int position, const std::string &) {
+    std::optional<Item> piece = equipmentAt(player, position);
+    const int fragment = data::getEquipUpStarNeedPiece(typeId);
+    if (!piece || piece->type != typeId || !fragment) return player.alert(NO_SUCH_PIECE);
+    const data::HolyStarCost *cost = data::upStarCost.find(starsOf(*piece) + 1);
+    if (!cost) return player.alert("已达最高星级");
+    if (!payForStar(player, fragment, *cost)) return;
+
+    piece->flags = (piece->flags & ~STAR_BITS) | cost->id << STAR_SHIFT;
+    player.bag.put(*piece);
+    player.sendScript(scriptmsg::s2c_equip_upstar, cost->id);
+}
+
+void composeHoly(Player &player, int fragment, int, const std::string &) {
+    const int piece = data::holyEquipmentOf(fragment);
+    if (!piece) return player.alert("材料不足");
+    if (player.bag.hasRoomFor(piece, 1) && payForStar(player, fragment, *data::upStarCost.find(0)))
+        player.bag.add(piece);
+}
+
+void addStars(const Character &me, Bonus &bonus) {
+    for (const Item &worn : me.items) {
+        const data::HolyPart *part = data::getUpStarAttrPropByPos(worn.position);
+        const size_t stars = size_t(starsOf(worn));
+        if (!part || stars == 0 || stars > part->stars.size()) continue;
+        const data::HolyStar &star = part->stars[stars - 1];
+        bonus.hp += star.hp;
+        bonus.addToAttacks({star.dc, star.dcmax});
+        bonus.reduction += {star.dr, star.drmax};
+        bonus.power += star.gs;
+    }
+}
+
+const Answers rows{{cReqUpgradeEquip, strengthen}, {cReqSteelEquip, separate}, {cReqItemExchange, recycle}};
+
+const ScriptAnswers scripts{
+    {scriptmsg::c2s_ronglu_ronghe, fuse},
+    {scriptmsg::c2s_item_merge, compose},
+    {scriptmsg::c2s_equip_upstar, raiseStar},
+    {scriptmsg::c2s_equip_upstar_merge, composeHoly},
+};
+
+const BonusSources bonuses{{addStars}};
+
+const Greetings greetings{{[](Player &player) {
+    if (player.me.number(EVENT_BONUS) != 0) tellEvent(player);
+}}};
+
+const Commands commands{
+    {"broke", "", "takes all money away",
+     [](Player &player, const Words &) -> std::string {
+         const int purses[MONEY_KINDS]{player.me.gold, player.me.ingots, player.me.boundIngots, player.me.boundGold};
+         for (int kind = 0; kind < MONEY_KINDS; ++kind) player.earn(Money(kind), -purses[kind]);
+         return "";
+     }},
+    {"bind", "POSITION", "the item there is bound",
+     [](Player &player, const Words &words) -> std::string {
+         std::optional<Item> item = itemInBag(player, numberAt(words, 0));
+         if (!item) return "nothing lies there";
+         item->flags |= resmng::ITEM_FLAG_BIND;
+         player.bag.put(*item);
+         return "";
+     }},
+    {"swap", "POSITION POSITION", "two items change places, as when the bag is sorted",
+     [](Player &player, const Words &words) -> std::string {
+         return player.bag.move(numberAt(words, 0), numberAt(words, 1)) ? "" : "they can't";
+     }},
+    {"forgingevent", "PERCENT [TEXT]", "strengthening succeeds so much more often, or less",
+     [](Player &player, const Words &words) -> std::string {
+         player.me.setNumber(EVENT_BONUS, std::clamp(numberAt(words, 0), -200, 100));
+         player.me.setNote(EVENT_TEXT, textAt(words, 1));
+         tellEvent(player);
+         return "";
+     }},
+};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,104 @@
+// Special rings: raising one, composing their materials, the free ones, and the way to the bosses that drop them.
+
+#include "app/game/data/SpecialRings.h"
+
+#include "app/game/data/Bosses.h"
+#include "localserver/Days.h"
+#include "localserver/Forge.h"
+#include "localserver/Growth.h"
+#include "localserver/Player.h"
+#include "localserver/Rewards.h"
+#include "localserver/TopUp.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+namespace {
+
+constexpr int RING_RAISED = 0, MATERIAL_COMPOSED = 1;  // which tab the answer redraws
+constexpr const char *DAYS_PLAYED = "ring days";
+
+// The text is the position of a crystal, or empty.
+void raise(Player &player, int mainPosition, int otherPosition, const std::string &crystalPosition) {
+    const std::optional<Item> ring = itemInBag(player, mainPosition), other = itemInBag(player, otherPosition);
+    const std::optional<Item> crystal = itemInBag(player, numberIn(crystalPosition, 0, -1));
+    const int bonus = crystal ? data::ringCrystalBonus(crystal->type) : 0;
+    if (!ring || !other || mainPosition == otherPosition || ring->type != other->type ||
+        !data::isRingOfLevels(ring->type))
+        return player.alert("升级需要两个相同的戒指");
+    const data::RingLevel *level = data::ringLevels.find(data::ringLevel(ring->type));
+    if (!level) return player.alert("该戒指已达最高级");
+    if (!crystalPosition.empty() && bonus == 0) return player.alert("结晶石不足");
+    if (!holds(player, data::CORUNDUM, 1) || !player.pay(GOLD, level->need_money)) return;
+
+    player.bag.take(otherPosition);
+    player.bag.takeKind(data::CORUNDUM);
+    if (crystal) player.bag.take(crystal->position);
+    const bool success = succeeds(player, level->prob + bonus);
+    if (success) reforge(player, *ring, ring->type + 1);
+    player.alert(success ? "特戒升级成功" : "特戒升级失败");
+    player.sendScript(scriptmsg::s2c_specialring_result, RING_RAISED);
+}
+
+// Bound and unbound stacks are used apart. The text is "1" for as many as material and gold allow.
+void compose(Player &player, int typeId, int bound, const std::string &all) {
+    const data::RingRecipe *recipe = data::ringRecipes.find(typeId);
+    std::vector<Item> stacks = player.bag.itemsIn(Store::Bag);
+    std::erase_if(stacks, [&](const Item &item) { return item.type != typeId || isBound(item) != (bound == 1); });
+    int held = 0;
+    for (const Item &stack : stacks) held += stack.count;
+    if (!recipe || held < recipe->need_num) return player.alert("材料不足");
+
+    const int most = std::min(held / recipe->need_num, player.me.gold / recipe->need_money);
+    Item result = makeItem(recipe->target, all == "1" ? std::max(most, 1) : 1);
+    if (bound == 1) result.flags |= resmng::ITEM_FLAG_BIND;
+    if (!player.bag.hasRoomFor(result) || !player.pay(GOLD, int64_t(recipe->need_money) * result.count)) return;
+
+    int missing = result.count * recipe->need_num;
+    for (const Item &stack : stacks) {
+        const int taken = std::min(stack.count, missing);
+        player.bag.take(stack.position, taken);
+        missing -= taken;
+    }
+    player.bag.give(result);
+    player.alert("合成成功");
+    player.sendScript(scriptmsg::s2c_specialring_result, MATERIAL_COMPOSED);
+}
+
+// How many rings a character has earned by each condition of the catalogue, from the first.
+constexpr int (*EARNED[])(const Character &me){
+    [](const Character &me) { return int(vipLevel(me) >= 8); },
+    [](const Character &me) { return int(me.level >= 60); },
+    [](const Character &me) { return int(me.number(DAYS_PLAYED) >= 30); },
+    [](const Character &me) { return me.number(DAYS_PLAYED) / 7; },
+};
+
+void claim(Player &player, int kind, int, const std::string &) {
+    const auto entry = std::ranges::find(data::ringCatalogue, kind, &data::RingEntry::gettype);
+    if (kind < 1 || kind > int(std::size(EARNED)) || entry == data::ringCatalogue.end()) return;
+    const std::string key = "rings claimed " + std::to_string(kind);
+    const int earned = EARNED[kind - 1](player.me), claimed = player.me.number(key);
+    if (earned <= claimed) return player.alert(claimed > 0 ? "已经领取过了" : "未达到领取条件");
+    if (give(player, {{entry->name}})) player.me.setNumber(key, claimed + 1);
+}
+
+void goFind(Player &player, int index, int, const std::string &) {
+    const data::RingEntry *entry = data::ringCatalogue.find(index);
+    const auto boss = entry ? std::ranges::find(data::propBoss, entry->boss, &data::Boss::name) : data::propBoss.end();
+    if (boss == data::propBoss.end() || !player.alive()) return;
+    if (rebirthsOf(player.me) < boss->limit) return player.alert("需要转生" + std::to_string(boss->limit) + "次");
+    const auto map = std::ranges::find(maps, boss->mapname, &MapRow::name);
+    if (map == maps.end()) return player.alert(boss->mapname + "尚未开放");
+    player.goTo(map->id);
+}
+
+const ScriptAnswers scripts{
+    {scriptmsg::c2s_specialring_upgrade_ring, raise},
+    {scriptmsg::c2s_specialring_upgrade_cailiao, compose},
+    {scriptmsg::c2s_specialring_get_reward, claim},
+    {scriptmsg::c2s_specialring_gotofind, goFind},
+};
+
+const NewDays days{{[](Player &player) { player.me.setNumber(DAYS_PLAYED, player.me.number(DAYS_PLAYED) + 1); }}};
+
+}  // namespace
+}  // namespace localserver
