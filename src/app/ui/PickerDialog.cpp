@@ -19,7 +19,7 @@ PickerDialog::PickerDialog(std::string_view caption, Items items,
     rows_ = RowList(view().get<engine::ListView>("ListView_TradeItemList"), view().get("Panel_row"));
     rows_.fill(items_.size(), [this](int i, const LayoutView &row) {
         showItem(*items_[size_t(i)], row);
-        onTap(row.root(), [this, i] { mark(i); });
+        onTap(row.root(), [this, i] { tapped(i); });
     });
     mark(items_.size() == 1 ? 0 : -1);
 }
@@ -37,18 +37,35 @@ void PickerDialog::showItem(const NetItem &item, const LayoutView &row) const {
     }
 }
 
+void PickerDialog::allowNone(const std::shared_ptr<NetItem> &current) {
+    noneAllowed_ = true;
+    const auto found = std::ranges::find(items_, current);
+    mark(found == items_.end() ? -1 : int(found - items_.begin()));
+}
+
+void PickerDialog::pickAtOnce() {
+    atOnce_ = true;
+    view().setActive("Button_Confirm", false);
+    for (int i = 0; i < rows_.count(); ++i) rows_.row(i).setVisible("CheckBox_3072", false);
+}
+
+void PickerDialog::tapped(int index) {
+    mark(noneAllowed_ && index == marked_ ? -1 : index);
+    if (atOnce_) pick();
+}
+
 void PickerDialog::mark(int index) {
     marked_ = index;
     for (int i = 0; i < rows_.count(); ++i) {
         if (auto *box = rows_.row(i).get<engine::CheckBox>("CheckBox_3072")) box->setSelected(i == index);
     }
-    view().setBright("Button_Confirm", index >= 0);
+    view().setBright("Button_Confirm", index >= 0 || noneAllowed_);
 }
 
 void PickerDialog::pick() {
-    if (marked_ < 0) return;
+    if (marked_ < 0 && !noneAllowed_) return;
     close();
-    if (picked_) picked_(items_[size_t(marked_)]);
+    if (picked_) picked_(marked_ < 0 ? nullptr : items_[size_t(marked_)]);
 }
 
 }  // namespace ui

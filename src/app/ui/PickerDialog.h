@@ -22,8 +22,13 @@ public:
     // The dialog has closed when `picked` is called.
     PickerDialog(std::string_view caption, Items items, std::function<void(const std::shared_ptr<NetItem> &)> picked);
 
+    // The player may also choose nothing, which `picked` gets as null. `current` is ticked at first.
+    void allowNone(const std::shared_ptr<NetItem> &current);
+    void pickAtOnce();  // a tap on a row is the choice
+
 private:
     void showItem(const NetItem &item, const LayoutView &row) const;
+    void tapped(int index);
     void mark(int index);
     void pick();
 
@@ -31,6 +36,7 @@ private:
     std::function<void(const std::shared_ptr<NetItem> &)> picked_;
     RowList rows_;
     int marked_ = -1;
+    bool noneAllowed_ = false, atOnce_ = false;
 };
 
 }  // namespace ui

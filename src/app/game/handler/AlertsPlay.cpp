@@ -2,6 +2,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
 #include "app/game/main/ActionBars.h"
+#include "app/game/panel/forging/SoulProtectPanelNew.h"
 #include "app/resmng/Settings.h"
 #include "native/world/NetMap.h"
 
@@ -19,6 +20,7 @@ void takeSoulLevel(Text text) {
     info().yuan_shen_level = fields.num(0), info().yuan_shen_soulnum = fields.num(1);
     info().get_yuan_shen_reward_time = fields.big(2);
     info().is_have_yuan_shen_reward = fields.num(3), info().yuan_shen_reward_times = fields.num(4);
+    if (auto *panel = findPanel<SoulProtectPanelNew>()) panel->updateNextLevel();
 }
 
 // The server's last level, 10, has two more behind it that only the power tells.

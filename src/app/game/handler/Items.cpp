@@ -1,6 +1,7 @@
 // What the main character owns: items at any position, and the description of an item type.
 #include <algorithm>
 
+#include "app/game/handler/Forging.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemMoves.h"
@@ -143,7 +144,7 @@ void offerBetterEquipment(ItemOffers &offers, const ItemChange &change) {
 
 void offer(const ItemChange &change) {
     auto *offers = hudPart<ItemOffers>();
-    if (!offers) return;
+    if (!offers || change.typeId() == info().quick_use_item_flag_) return;  // that one is used unasked
     offerBetterEquipment(*offers, change);
     if (change.isGain() && change.reason != BETTER_CHECK && isPosInBag(change.position()))
         offers->showQuickItemUse(change.position(), change.typeId());
@@ -189,6 +190,7 @@ void notifyItemChange(Packet &in) {
     offer(change);
     useIfAwaited(change);
     followInStores(change);
+    tellForge(*change.item);
     refreshItems(change, wheelChanged);
 }
 

@@ -1,0 +1,35 @@
+// A place on the forge: an item with its name below it, or an empty frame with the word that the layout gave it.
+//
+//     ForgeSlot crystal_{view(), "ImageView_1818_1", "Label_1823_1", [this] { dropCrystal(); }};
+//     crystal_.show({.typeId = type});
+//     crystal_.showCount(std::to_string(held), held > 0);
+#pragma once
+
+#include "app/ui/ItemCell.h"
+#include "app/ui/LayoutView.h"
+
+namespace engine {
+class Label;
+}
+
+class ForgeSlot {
+public:
+    // Without `tapped`, a tap shows the item's tip. The caption may be left out.
+    ForgeSlot(const ui::LayoutView &view, std::string_view slot, std::string_view caption = {},
+              std::function<void()> tapped = nullptr);
+
+    void show(ui::ItemView item) const;                          // one without a type empties the place
+    void showCount(const std::string &text, bool enough) const;  // until the next show()
+    void showNeed(int64_t have, int64_t need) const;             // "3/5"
+
+private:
+    ui::ItemCell *cell_;
+    engine::Label *caption_, *count_;
+    std::string emptyText_;
+    std::function<void()> tapped_;
+};
+
+// An item type's name, in the colour of its quality. False for an unknown type.
+bool showItemName(engine::Label *label, int typeId);
+std::string itemName(int typeId);  // "" for an unknown type
+bool isBound(const NetItem &item);

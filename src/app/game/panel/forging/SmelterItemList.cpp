@@ -1,0 +1,68 @@
+#include "app/game/panel/forging/SmelterItemList.h"
+
+#include "app/game/model/ItemManager.h"
+#include "app/game/model/ItemRef.h"
+#include "app/game/panel/forging/ForgeSlot.h"
+#include "app/resmng/ItemKinds.h"
+#include "app/ui/FrameEffect.h"
+#include "app/ui/Later.h"
+#include "app/ui/Popup.h"
+#include "engine/ui/Label.h"
+#include "native/items/NetItem.h"
+
+namespace {
+
+constexpr int BLINK_GUARD = 556;
+constexpr double BETWEEN_BLINKS = 0.5;
+constexpr ui::FrameEffect BLINK{"itemblink", "blink%d.png", 1, 5, 0.05};
+
+ui::ItemCell &iconOf(const ui::LayoutView &row) {
+    return ui::cellIn(*row.get("ImageView_1810"));
+}
+
+}  // namespace
+
+SmelterItemCell SmelterItemCell::plain(const ItemEntry &item) {
+    return {item, resmng::isEquipMent(item->mTypeID) ? "强化等级" : "", item->mLevel};
+}
+
+SmelterItemList::SmelterItemList(engine::ListView *list, Tapped tapped)
+    : rows_(list, ui::LayoutView("interface/UI_Smelter_ItemElement").root()), tapped_(std::move(tapped)) {
+    rows_.setEmptyText("没有可用的物品");
+}
+
+void SmelterItemList::fill(std::vector<SmelterItemCell> cells, ui::ScrollPlace place) {
+    cells_ = std::move(cells);
+    rows_.fill(
+        cells_.size(), [this](int i, const ui::LayoutView &row) { showCell(cells_[size_t(i)], row); }, place);
+}
+
+void SmelterItemList::showCell(const SmelterItemCell &cell, const ui::LayoutView &row) {
+    row.root()->setName(itemName(cell.item->mTypeID));
+    showItemName(row.get<engine::Label>("Label_ItemName"), cell.item->mTypeID);
+    row.setVisible("Panel_level", !cell.caption.empty());
+    row.setText("Label_1813_0", cell.caption);
+    row.setText("Label_StrenLevel", cell.value);
+    ui::onTap(row.root(), [this, item = cell.item] { tapped(item); });
+    iconOf(row).show({.item = cell.item, .number = cell.number, .tapped = [this, item = cell.item] {
+                          ItemManager::showItemTips(ui::windowOf(*rows_.list()), item, item->mPosition);
+                          tapped(item);
+                      }});
+}
+
+void SmelterItemList::tapped(const ItemEntry &listed) const {
+    if (ItemEntry item = ItemRef(*listed).get()) tapped_(item);
+}
+
+void SmelterItemList::mark(const std::function<bool(const NetItem &)> &isChosen) const {
+    for (int i = 0; i < rows_.count(); ++i) {
+        const bool chosen = isChosen(*cells_[size_t(i)].item);
+        iconOf(rows_.row(i)).setSelected(chosen);
+        rows_.row(i).setVisible("ImageView_chosen", chosen);
+    }
+}
+
+void SmelterItemList::blink() const {
+    if (!ui::lockFor(*rows_.list(), BETWEEN_BLINKS, BLINK_GUARD)) return;
+    for (int i = 0; i < rows_.count(); ++i) iconOf(rows_.row(i)).add(BLINK.once(), 2);
+}

@@ -1,0 +1,185 @@
+#include "app/game/panel/forging/StrengthenTab.h"
+
+#include "app/game/data/PropItem.h"
+#include "app/game/data/Strengthening.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/forging/SmelterItems.h"
+#include "app/game/panel/forging/SmelterPanel.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/ItemKinds.h"
+#include "app/resmng/Popups.h"
+#include "app/ui/FadeMsgPanel.h"
+#include "app/ui/PickerDialog.h"
+#include "engine/ui/CheckBox.h"
+#include "native/role/GameRole.h"
+
+using FadeMsgPanel::show_common_msg;
+
+namespace {
+
+constexpr int LAST_CRYSTAL_SOLD = 8;
+constexpr const char *CRYSTAL_NOT_SOLD = "缺少玄晶，9品及以上玄晶需要合成获得，无法直接购买.";
+constexpr int NO_CHARM = -1;
+
+int valueOf(int typeId, int data::PropItem::*field) {
+    const data::PropItem *row = data::propItem.find(typeId);
+    return row ? row->*field : 0;
+}
+
+ItemRef firstInBag(int typeId) {
+    const ItemEntry item = ItemQuery::bag().ofType(typeId).first();
+    return item ? ItemRef(*item) : ItemRef();
+}
+
+}  // namespace
+
+StrengthenTab::StrengthenTab(SmelterPanel &window)
+    : SmelterTab(window, "interface/UI_Smelter_EquipStrengthen"),
+      equipmentSlot_(view(), "ImageView_1818_0", "Label_1823_0", dropping(equipment_)),
+      crystalSlot_(view(), "ImageView_1818_1", "Label_1823_1", [this] { dropCrystal(); }),
+      charmSlot_(view(), "ImageView_1818", "Label_1823", dropping(charm_)) {
+    for (const char *box : {"CheckBox_AutoBuy_4", "CheckBox_AutoBuy_5"})
+        view().get<engine::CheckBox>(box)->onChange([this](bool) { redraw(); });
+    view().onTap("Button_sel", [this] { chooseCharm(); });
+    view().onTap("Button_EquipStrenOpera", [this] { strengthen(); });
+    offerRules("Button_EquipStrenBrief", "smelter_strengthen");
+}
+
+bool StrengthenTab::takes(const NetItem &item) const {
+    return resmng::xianshizhuangbei(item.mTypeID) == 0;
+}
+
+// --- choosing
+
+void StrengthenTab::preselect(const ItemEntry &piece) {
+    if (!resmng::isEquipMent(piece->mTypeID)) return;
+    setList(piece->mPosition < 0 ? 0 : 1);
+    pick(piece);
+}
+
+void StrengthenTab::pick(const ItemEntry &item) {
+    toggle(equipment_, *item);
+    findMaterials();
+}
+
+void StrengthenTab::onResult(bool success) {
+    showOutcome(success);
+    equipment_.follow();
+    findMaterials();
+}
+
+void StrengthenTab::findMaterials() {
+    charmOffer_ = 0;
+    if (!equipment_.exists()) return;
+    target_ = equipment_.level + 1;
+    if (!data::crystalFor(target_)) show_common_msg("强化等级已经是最高的");
+    findCrystal();
+
+    const int charm = forging::getAutoBuyFigureByLevel(target_);
+    charm_ = firstInBag(charm);
+    if (!charm_.exists()) charmOffer_ = charm;
+}
+
+void StrengthenTab::findCrystal() {
+    crystal_ = target_ == 1 ? firstInBag(data::BOUND_FIRST_CRYSTAL) : ItemRef();
+    if (!crystal_.exists()) crystal_ = firstInBag(data::crystalFor(target_));
+}
+
+void StrengthenTab::dropCrystal() {
+    crystal_ = {};
+    target_ = 0;
+    redraw();
+}
+
+void StrengthenTab::chooseCharm() {
+    const auto chosen = [this](const ItemEntry &charm) {
+        charm_ = charm ? ItemRef(*charm) : ItemRef();
+        redraw();
+    };
+    item_list_view.open(*this, [&] {
+        auto picker = std::make_shared<ui::PickerDialog>("神符", forging::getGodFigure(), chosen);
+        picker->allowNone(charm_.get());
+        return picker;
+    });
+}
+
+// Crystals may have come, or lie elsewhere now.
+void StrengthenTab::update() {
+    if (!crystal_.exists()) findCrystal();
+}
+
+// --- what would be used
+
+int StrengthenTab::crystalOffered() const {
+    const int type = data::crystalFor(target_);
+    return !crystal_.exists() && window_.autoBuy().sells(type) && !ItemQuery::bag().ofType(type).any() ? type : 0;
+}
+
+int StrengthenTab::charmOffered() const {
+    return !charm_.exists() && window_.autoBuy().sells(charmOffer_) ? charmOffer_ : 0;
+}
+
+int StrengthenTab::rate() const {
+    const int64_t sum = int64_t(info().qiang_hua_huodong_info.first) + valueOf(crystalUsed(), &data::PropItem::mac) +
+                        valueOf(charmUsed(), &data::PropItem::ac);
+    return int(std::clamp<int64_t>(sum, 0, 100));
+}
+
+int StrengthenTab::cost() const {
+    return valueOf(crystalUsed(), &data::PropItem::mac2);
+}
+
+// --- drawing
+
+void StrengthenTab::redraw() {
+    equipmentSlot_.show({.item = equipment_.get(), .stars = true});
+    showMaterials();
+    showOffer("Panel_buyCrystal", "Label_StrenStoneAutoBuy", crystalOffered());
+    showOffer("Panel_buyCharm", "Label_StrenProtectAutoBuy", charmOffered());
+    view().setText("Label_EquipSuccessRate", std::to_string(rate()) + "%" + info().qiang_hua_huodong_info.second);
+    showCost("Label_CostGoldCoin", cost(), role().mGameMoney);
+}
+
+void StrengthenTab::showMaterials() const {
+    const ItemEntry crystal = crystal_.get();
+    const int crystalType = crystal ? crystal->mTypeID : data::crystalFor(target_);
+    const int64_t crystals = ItemQuery::bag().ofType(crystalType).count();
+    crystalSlot_.show({.typeId = crystalType, .bound = crystal && isBound(*crystal)});
+    if (target_ > 0) crystalSlot_.showCount(std::to_string(crystals), crystals > 0);
+
+    charmSlot_.show({.typeId = charmUsed()});
+    if (charm_.exists()) charmSlot_.showCount(std::to_string(ItemQuery::bag().ofType(charm_.typeId).count()), true);
+}
+
+void StrengthenTab::showOffer(const char *row, const char *label, int typeId) const {
+    view().setVisible(row, typeId != 0);
+    view().setText(label, "自动购买" + itemName(typeId));
+}
+
+// --- sending
+
+void StrengthenTab::strengthen() {
+    if (!window_.takeStroke()) return;
+    update();
+    if (equipment_.exists() && crystalUsed()) return sendStength();
+    if (!equipment_.exists() || equipment_.level < LAST_CRYSTAL_SOLD) return show_common_msg("材料不足");
+    show_common_msg(CRYSTAL_NOT_SOLD);
+    resmng::addToChat(resmng::cChatSystem, CRYSTAL_NOT_SOLD);
+}
+
+void StrengthenTab::sendStength() {
+    if (role().mGameMoney < cost()) return show_common_msg(resmng::cUpgradeEquipNotEnouphGM);
+
+    const int boughtCrystal = crystalToBuy(), boughtCharm = charmToBuy();
+    const ItemRef piece = equipment_, ownCrystal = crystal_, ownCharm = charm_.exists() ? charm_ : ItemRef();
+    window_.autoBuy().run({boughtCrystal, boughtCharm}, [=, this](const AutoBuyHandshake::Arrived &arrived) {
+        const ItemRef crystal = boughtCrystal ? arrived.at(boughtCrystal) : ownCrystal;
+        const ItemRef charm = boughtCharm ? arrived.at(boughtCharm) : ownCharm;
+        // While the goods were on their way, anything may have moved.
+        if (!piece.exists() || !crystal.exists() || (charm.typeId && !charm.exists()))
+            return show_common_msg("材料不足");
+        NetSend::equipStrengthen(piece.position, crystal.position, charm.typeId ? charm.position : NO_CHARM);
+        runBar("LoadingBar_EquipSuccessRate");
+    });
+}
