@@ -49,7 +49,7 @@ TEST(Hud, EveryButtonOpensItsPanel) {
         FeaturePanel *panel = game.hud().getLayerTbl(one.key);
         ASSERT_TRUE(panel) << one.button;
         game.stage.advance(0.5);
-        one.toggles ? (void)Tour::tap(one.button) : panel->close();
+        one.toggles ? game.hud().buttonOf(one.key)->tap() : panel->close();
         EXPECT_FALSE(game.hud().getLayerTbl(one.key)) << one.button;
         game.stage.advance(0.5);
     }
