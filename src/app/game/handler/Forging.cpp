@@ -1,4 +1,4 @@
-// What comes of the work at the forge. The items have changed before each of these answers.
+// What comes of the work at the forge, where the items have changed before each answer, and what special rings do.
 #include "app/game/handler/Forging.h"
 
 #include "app/game/handler/HandlerTools.h"
@@ -8,7 +8,11 @@
 #include "app/game/panel/forging/ArtifactStrengthPanel.h"
 #include "app/game/panel/forging/SmelterPanel.h"
 #include "app/game/panel/forging/SpecialRingPanel.h"
+#include "app/game/panel/items/BetterEquipPanel.h"
+#include "app/game/panel/items/ItemOffers.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Hud.h"
+#include "engine/ui/DigitLabel.h"
 
 using namespace NetProtocol;
 
@@ -74,6 +78,23 @@ void onFreshSpecialRing(int kind, int, Text) {
     if (auto *rings = findPanel<SpecialRingPanel>()) rings->onFreshSpecialRing(kind == 0);
 }
 
+void onGetSpRingSkill(int skill, int position, Text) {
+    if (auto *offers = hudPart<ItemOffers>()) offers->showQuickItemUse(position, skill, BetterEquipPanel::SKILL);
+}
+
+// The guardian ring has paid a blow with its wearer's MP.
+void onHushenRingSubMp(int id, int lost, Text) {
+    using namespace engine;
+    constexpr int ABOVE_BODY = 5;
+    const std::shared_ptr<AliveGhost> wearer = actor(unsigned(id));
+    if (!wearer || !wearer->m_pBodySprite) return;
+    auto number = std::make_shared<DigitLabel>("-" + std::to_string(lost), "interface/big_pucture/numberfly4.png",
+                                               Size{20, 24}, '+');
+    number->setName("Label_lostMp");
+    wearer->m_pBodySprite->add(std::move(number), ABOVE_BODY)
+        ->run(sequence({curveTo(1.2, {60, 180}, {100, 100}, {140, 50}), removeSelf()}));
+}
+
 void onArtifactRaised(Text) {
     if (auto *artifacts = findPanel<ArtifactPanelNew>()) artifacts->onUpgradeSuccess();
 }
@@ -88,6 +109,8 @@ const ScriptHandlers scripts{
     {scriptmsg::s2c_equip_pray, onEquipPray},
     {scriptmsg::s2c_equip_upstar, onEquipUpStar},
     {scriptmsg::s2c_specialring_result, onFreshSpecialRing},
+    {scriptmsg::s2c_specialring_getskill, onGetSpRingSkill},
+    {scriptmsg::s2c_specialring_hushen_submp, onHushenRingSubMp},
 };
 
 const AlertCodes alerts{

@@ -52,7 +52,9 @@ void ArtifactPrayerPage::select(const ItemEntry &artifact) {
 void ArtifactPrayerPage::redraw() {
     const ItemEntry artifact = lines_.piece().get();
     const int others = getPrayItemList().stacks() - (artifact ? 1 : 0);
-    view().setText("Label_PresentName_0", artifact ? itemName(artifact->mTypeID) : "暂无神器");
+    view().setText("Label_PresentName_0", artifact     ? itemName(artifact->mTypeID)
+                                          : others > 0 ? "请选择神器"
+                                                       : "暂无神器");
     view().setActive("Button_Change", others > 0);
     slot_.show({.item = artifact, .stars = true});
     figure_->setDress({role().mGender == resmng::SEX_MALE ? PLAIN_CLOTHES : PLAIN_DRESS, -1, -1, 1});

@@ -104,8 +104,8 @@ void RingUpInfo::updateRingList() {
     for (const ItemEntry &ring : ItemQuery::bag().ofKind(data::isRingOfLevels).items())
         cells.push_back({ring, "戒指等级", data::ringLevel(ring->mTypeID)});
     ring_list_.fill(std::move(cells));
-    ring_list_.mark(
-        [this](const NetItem &ring) { return ItemRef(ring) == main_ring_info_ || ItemRef(ring) == sub_ring_info_; });
+    ring_list_.mark([this](const NetItem &ring) { return ItemRef(ring) == main_ring_info_; },
+                    [this](const NetItem &ring) { return ItemRef(ring) == sub_ring_info_; });
 }
 
 void RingUpInfo::updateLevelupProb() const {

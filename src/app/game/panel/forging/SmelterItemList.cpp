@@ -14,6 +14,7 @@ namespace {
 
 constexpr int BLINK_GUARD = 556;
 constexpr double BETWEEN_BLINKS = 0.5;
+constexpr engine::Color MATERIAL{120, 255, 180, 255};
 constexpr ui::FrameEffect BLINK{"itemblink", "blink%d.png", 1, 5, 0.05};
 
 ui::ItemCell &iconOf(const ui::LayoutView &row) {
@@ -54,11 +55,14 @@ void SmelterItemList::tapped(const ItemEntry &listed) const {
     if (ItemEntry item = ItemRef(*listed).get()) tapped_(item);
 }
 
-void SmelterItemList::mark(const std::function<bool(const NetItem &)> &isChosen) const {
+void SmelterItemList::mark(const Test &isChosen, const Test &isMaterial) const {
     for (int i = 0; i < rows_.count(); ++i) {
-        const bool chosen = isChosen(*cells_[size_t(i)].item);
+        const NetItem &item = *cells_[size_t(i)].item;
+        const bool material = isMaterial && isMaterial(item), chosen = material || isChosen(item);
         iconOf(rows_.row(i)).setSelected(chosen);
-        rows_.row(i).setVisible("ImageView_chosen", chosen);
+        engine::Widget *frame = rows_.row(i).get("ImageView_chosen");
+        frame->setVisible(chosen);
+        frame->setTint(material ? MATERIAL : engine::Color{});
     }
 }
 

@@ -21,8 +21,9 @@ public:
     SmelterItemList(engine::ListView *list, Tapped tapped);
 
     void fill(std::vector<SmelterItemCell> cells, ui::ScrollPlace place = ui::ScrollPlace::Keep);
-    void mark(const std::function<bool(const NetItem &)> &isChosen) const;
-    void blink() const;  // the list is another one now
+    using Test = std::function<bool(const NetItem &)>;
+    void mark(const Test &isChosen, const Test &isMaterial = nullptr) const;  // a material is chosen too, in green
+    void blink() const;                                                       // the list is another one now
     void setEmptyText(std::string_view text) { rows_.setEmptyText(text); }
 
 private:

@@ -134,7 +134,7 @@ void SoulLevelPage::takeSoulInfo() {
     const int before = std::exchange(my_level, knownLevel());
     const int leftBefore = std::exchange(gatheringsLeft_, info().yuan_shen_reward_times);
     const bool raised = before == 0 ? my_level == 1 : my_level > before;
-    const bool gathered = std::exchange(gatheringAsked_, false) && gatheringsLeft_ < leftBefore;
+    const bool gathered = my_level == before && gatheringsLeft_ < leftBefore;
     if (my_level != before) set_level = my_level;
     if (!onStage()) return;
     if (my_level != before || set_level != my_level) viewLevel(my_level);
@@ -275,7 +275,6 @@ void SoulLevelPage::play_up_level(bool withReward) const {
 void SoulLevelPage::gather() {
     if (info().is_have_yuan_shen_reward == 0)
         return FadeMsgPanel::show_common_msg(my_level == 0 ? "未激活没有奖励" : "您今天已经领过了");
-    gatheringAsked_ = true;
     NetSend::getGiftReward("GetYuanShenReward");
 }
 

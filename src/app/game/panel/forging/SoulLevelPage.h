@@ -39,7 +39,6 @@ private:
     const SoulMall &mall_;
     int my_level = 0, set_level = 0;  // the soul's, and the one that is looked at
     int gatheringsLeft_ = 0;
-    bool gatheringAsked_ = false;
     int buy_id = 0;  // the type of the first item that the level lacks; 0: none
     ui::PopupSlot add_cell_dialog;
 };
