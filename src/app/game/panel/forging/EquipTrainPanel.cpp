@@ -45,6 +45,9 @@ void EquipTrainPanel::redraw() {
     jadeSlot_.show({.typeId = piece ? data::StaffID : 0});
     if (piece) jadeSlot_.showCount(std::to_string(jades()), jades() > 0);
     view().setVisible("Label_SuperAbility", lines_.getPropNum() > 0);
+    view().setText("Label_hint", !piece                     ? "在左侧选择要祈灵的装备"
+                                 : lines_.getPropNum() == 0 ? "祈灵可获得极品属性"
+                                                            : "");
     lines_.redraw();
 }
 

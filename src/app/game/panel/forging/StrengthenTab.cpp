@@ -134,6 +134,7 @@ int StrengthenTab::cost() const {
 
 void StrengthenTab::redraw() {
     equipmentSlot_.show({.item = equipment_.get(), .stars = true});
+    view().setVisible("Label_hint", !equipment_.exists() && !crystalOffered() && !charmOffered());
     showMaterials();
     showOffer("Panel_buyCrystal", "Label_StrenStoneAutoBuy", crystalOffered());
     showOffer("Panel_buyCharm", "Label_StrenProtectAutoBuy", charmOffered());
