@@ -1,9 +1,13 @@
 // What players say. A line that begins with "@" is a command to the server.
 
-#include "localserver/Answers.h"
-#include "localserver/ClientReads.h"
+#include "engine/core/Utf8.h"
 #include "localserver/Console.h"
-#include "localserver/Game.h"
+#include "localserver/Deeds.h"
+#include "localserver/TopUp.h"
+#include "localserver/social/Contacts.h"
+#include "localserver/social/Guilds.h"
+#include "localserver/social/Roster.h"
+#include "localserver/social/Teams.h"
 #include "localserver/world/Stroller.h"
 
 namespace localserver {
@@ -11,50 +15,107 @@ namespace {
 
 using namespace NetProtocol;
 
-enum Reach { NEAR, EVERYWHERE };
+constexpr int HORN = 10128, NO_GM = 0;
+constexpr size_t LONGEST_LINE = 100;  // characters
+constexpr int64_t WORLD_GAP = 13'000;  // the client waits 15 seconds, and lines don't all travel equally fast
+
+struct WorldChannel {
+    std::map<std::string, int64_t> freeAt;  // by speaker
+};
+
+// --- who hears a line
+
+bool onSameMap(Player &speaker, Player &listener) {
+    return speaker.map == listener.map;
+}
+bool anywhere(Player &, Player &) {
+    return true;
+}
+bool inSameGuild(Player &speaker, Player &listener) {
+    return speaker.guild == listener.guild;
+}
+bool inSameTeam(Player &speaker, Player &listener) {
+    return teamOf(worldOf(speaker), speaker.name) == teamOf(worldOf(speaker), listener.name);
+}
+
+// --- what speaking takes; each returns its refusal, or null
+
+const char *nothing(Player &) {
+    return nullptr;
+}
+const char *needGuild(Player &player) {
+    return guildOf(worldOf(player), player.name) ? nullptr : "你还没有加入行会";
+}
+const char *needTeam(Player &player) {
+    return teamOf(worldOf(player), player.name) ? nullptr : "你还没有队伍";
+}
+const char *takeTurn(Player &player) {
+    World &world = worldOf(player);
+    int64_t &freeAt = world.shared<WorldChannel>().freeAt[player.name];
+    if (world.now() < freeAt) return "你说话太快了！";
+    freeAt = world.now() + WORLD_GAP;
+    return nullptr;
+}
+const char *blowHorn(Player &player) {
+    if (!player.bag.find(HORN)) return "需要传音喇叭";
+    Item horn = *player.bag.find(HORN);
+    if (--horn.durability > 0) {
+        player.bag.put(horn);
+    } else {
+        player.bag.take(horn.position);
+    }
+    return nullptr;
+}
 
 struct Channel {
-    Message request, echo, line;
-    Reach reach;
+    Message echo, line;
     bool tellsWho;  // the line begins with the speaker's id
+    bool (*hears)(Player &speaker, Player &listener);
+    const char *(*takes)(Player &speaker);
 };
-constexpr Channel CHANNELS[]{
-    {cReqNormalChat, cResNormalChat, cNotifyNoramlChat, NEAR, false},
-    {cReqMapChat, cResMapChat, cNotifyMapChat, NEAR, true},
-    {cReqWorldChat, cResWorldChat, cNotifyWorldChat, EVERYWHERE, true},
-    {cReqHornChat, cResHornChat, cNotifyHornChat, EVERYWHERE, true},
-    {cReqGuildChat, cResGuildChat, cNotifyGuildChat, EVERYWHERE, false},
-    {cReqGroupChat, cResGroupChat, cNotifyGroupChat, EVERYWHERE, false},
-};
+constexpr Channel NEAR{cResNormalChat, cNotifyNoramlChat, false, onSameMap, nothing};
+constexpr Channel MAP{cResMapChat, cNotifyMapChat, true, onSameMap, nothing};
+constexpr Channel WORLD{cResWorldChat, cNotifyWorldChat, true, anywhere, takeTurn};
+constexpr Channel BY_HORN{cResHornChat, cNotifyHornChat, true, anywhere, blowHorn};
+constexpr Channel GUILD{cResGuildChat, cNotifyGuildChat, false, inSameGuild, needGuild};
+constexpr Channel TEAM{cResGroupChat, cNotifyGroupChat, false, inSameTeam, needTeam};
 
-template <size_t N>
+bool isLine(const std::string &text) {
+    return !text.empty() && engine::utf8::length(text) <= LONGEST_LINE;
+}
+
+template <const Channel &channel>
 void say(Player &player, Packet &in) {
-    const Channel &channel = CHANNELS[N];
     std::string text = in.read_string();
-    if (text.rfind("@", 0) == 0) return player.alert(runCommand(player, wordsOf(text.substr(1))), 1);
-    if (!CLIENT_READS_CHAT) return;
+    if (text.starts_with('@')) return player.alert(runCommand(player, wordsOf(text.substr(1))));
+    if (!isLine(text)) return;
+    if (const char *refusal = channel.takes(player)) return player.alert(refusal);
 
     Packet line(channel.line);
     if (channel.tellsWho) line.write_int(int(player.id));
-    line.write_int(0).write_int(0).write_string(player.name).write_string(text);
+    line.write_int(vipLevel(player.me)).write_int(NO_GM).write_string(player.name).write_string(text);
     player.send(channel.echo, text);
-    if (channel.reach == NEAR) return player.map->tell(line, &player);
-    player.map->world.eachMap([&](const Map &map) { map.tell(line, &player); });
+    for (Player *listener : playersOnline(worldOf(player)))
+        if (listener != &player && channel.hears(player, *listener) && !ignores(*listener, player.name))
+            listener->send(line);
+    did(player, "chatted");
 }
 
 void whisper(Player &player, Packet &in) {
-    if (!CLIENT_READS_CHAT) return;
     std::string name = in.read_string(), text = in.read_string();
-    Person *listener = player.map->world.findPerson(name);
+    if (!isLine(text)) return;
+    if (name.empty() || name == player.name) return player.alert("请先选择私聊对象");
+    Person *listener = worldOf(player).findPerson(name);
     if (!listener) return player.alert("玩家" + name + "不在线");
+    if (ignores(*listener, player.name)) return player.alert("对方拒绝接收你的消息");
     player.send(cResPrivateChat, name, text);
-    listener->hear(Packet::make(cNotifyPrivateChat, int(player.id), 0, 0, player.name, text));
+    listener->hear(Packet::make(cNotifyPrivateChat, int(player.id), vipLevel(player.me), NO_GM, player.name, text));
     if (auto *stroller = dynamic_cast<Stroller *>(listener)) stroller->answer(player);
 }
 
 const Answers rows{
-    {cReqNormalChat, say<0>}, {cReqMapChat, say<1>},   {cReqWorldChat, say<2>},    {cReqHornChat, say<3>},
-    {cReqGuildChat, say<4>},  {cReqGroupChat, say<5>}, {cReqPrivateChat, whisper},
+    {cReqNormalChat, say<NEAR>}, {cReqMapChat, say<MAP>},    {cReqWorldChat, say<WORLD>}, {cReqHornChat, say<BY_HORN>},
+    {cReqGuildChat, say<GUILD>}, {cReqGroupChat, say<TEAM>}, {cReqPrivateChat, whisper},
 };
 
 }  // namespace

@@ -1,0 +1,343 @@
+// Weddings, red packets and divorces. A character's marriage stands in its notes; a stroller has none, and is married
+// when a player's notes say so. Strollers say yes to everything, wherever they are.
+
+#include <optional>
+#include <set>
+
+#include "localserver/Bonus.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Growth.h"
+#include "localserver/Townsfolk.h"
+#include "localserver/social/Roster.h"
+#include "localserver/social/Teams.h"
+#include "native/net/AlertCodes.h"
+#include "native/shared/SharedValues.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+using namespace resmng;
+
+constexpr const char *MATCHMAKER = "月老";
+constexpr int RULES_PAGE = 70, GRADES_PAGE = 142;
+constexpr std::string_view SPOUSE = "spouse", WEDDING_TIME = "wedding", WEDDINGS = "weddings";
+constexpr int MARRYING_LEVEL = 50, FEAST_TIME = 3600;  // seconds in which no other couple marries
+constexpr int PEACEFUL_DIVORCE = 2'500'000, FORCED_DIVORCE = 8'000'000;
+constexpr int PACKETS = 10, PACKET_INGOTS = 20;
+constexpr int FIRST_RING = 50201, LAST_RING = 50212;
+constexpr const char *UNMARRIED = "你还没有结婚";
+
+struct Grade {
+    const char *name;
+    Money money;
+    int price;
+    int ring, suit, dress;
+};
+constexpr Grade GRADES[]{
+    {"普通婚礼", GOLD, 5'000'000, 50201, 140013, 144013},
+    {"高级婚礼", INGOTS, 28'800, 50205, 140014, 144014},
+    {"豪华婚礼", INGOTS, 68'800, 50209, 140015, 144015},
+};
+constexpr int WEDDING_GIFTS = 2;
+
+// Whose word is awaited, by the number that a client's pledge carries.
+enum class Step { Consent = 0, GroomsVow = 1, BridesVow = 2 };
+
+struct Wedding {
+    std::string groom, bride, payer;
+    int grade = 1;
+    Step step = Step::Consent;
+
+    const std::string &asked() const { return step == Step::GroomsVow ? groom : bride; }
+    const Grade &row() const { return GRADES[grade - 1]; }
+};
+
+struct Hall {
+    std::vector<Wedding> weddings;   // under way
+    std::set<std::string> divorcing;  // who waits for the spouse's answer
+    std::set<std::string> newlyWed;
+    int64_t feastEnds = 0;
+    int packets = 0;
+    std::set<std::string> served;  // with one of these packets
+};
+
+Hall &hallOf(World &world) {
+    return world.shared<Hall>();
+}
+
+bool isMarried(World &world, const std::string &name) {
+    return std::ranges::any_of(world.characters.all(), [&name](const Character &other) {
+        return other.name == name ? !other.note(SPOUSE).empty() : other.note(SPOUSE) == name;
+    });
+}
+
+bool isRing(const Item &item) {
+    return item.type >= FIRST_RING && item.type <= LAST_RING;
+}
+
+void tellMarriage(Player &player) {
+    const std::string spouse = player.me.note(SPOUSE);
+    const Person *present = worldOf(player).findPerson(spouse);
+    const int64_t lasted = spouse.empty() ? 0 : calendarOf(player).seconds() - player.me.number(WEDDING_TIME);
+    auto ring = std::ranges::find_if(player.me.items, isRing);
+    player.send(cNotifyMarryNameLoaded, present ? int(present->id) : 0, int(lasted), player.me.number(WEDDINGS), spouse,
+                ring == player.me.items.end() ? 0 : ring->type);
+}
+
+// --- the wedding
+
+Wedding *weddingOf(World &world, const std::string &name) {
+    for (Wedding &wedding : hallOf(world).weddings)
+        if (wedding.groom == name || wedding.bride == name) return &wedding;
+    return nullptr;
+}
+
+void dropWedding(World &world, const std::string &name) {
+    std::erase_if(hallOf(world).weddings, [&name](auto &wedding) { return wedding.groom == name || wedding.bride == name; });
+}
+
+void callOff(World &world, Wedding wedding, const std::string &why) {
+    dropWedding(world, wedding.groom);
+    for (const std::string &name : {wedding.groom, wedding.bride}) alertTo(world, name, why);
+}
+
+// "" when they may marry now.
+std::string impediment(Player &payer, const Wedding &wedding) {
+    World &world = worldOf(payer);
+    const Hall &hall = hallOf(world);
+    if (calendarOf(payer).seconds() < hall.feastEnds && !hall.newlyWed.contains(payer.name))
+        return "礼堂里正在举行婚礼，请稍后再来";
+    for (const std::string &name : {wedding.groom, wedding.bride}) {
+        if (isMarried(world, name)) return name + "已经结婚了";
+        Player *player = playerNamed(world, name);
+        if (!player) continue;
+        if (player->level < MARRYING_LEVEL) return "需要男女双方达到50级以上";
+        if (player->map != payer.map) return name + "不在礼堂";
+        if (player->bag.freeCells() < WEDDING_GIFTS) return name + "的背包空间不足";
+    }
+    const bool inGold = wedding.row().money == GOLD;
+    if ((inGold ? payer.me.gold : payer.me.ingots) < wedding.row().price) return inGold ? "金币不足" : "元宝不足";
+    return "";
+}
+
+void wed(Player &player, const std::string &spouse, const Grade &grade) {
+    const int now = int(calendarOf(player).seconds());
+    player.me.setNote(SPOUSE, spouse);
+    player.me.setNumber(WEDDING_TIME, now);
+    player.me.setNumber(WEDDINGS, player.me.number(WEDDINGS) + 1);
+    for (int type : {grade.ring, player.gender == SEX_MALE ? grade.suit : grade.dress}) {
+        Item gift = makeItem(type);
+        gift.flags |= ITEM_FLAG_BIND;
+        gift.created = now;
+        player.bag.give(gift);
+    }
+    player.changeClothes();
+    tellMarriage(player);
+    did(player, "married");
+}
+
+void celebrate(World &world, Wedding wedding) {
+    Player &payer = *playerNamed(world, wedding.payer);  // a wedding ends when one of the two leaves
+    if (std::string why = impediment(payer, wedding); !why.empty()) return callOff(world, wedding, why);
+    dropWedding(world, wedding.groom);
+    payer.pay(wedding.row().money, wedding.row().price);
+    if (Player *groom = playerNamed(world, wedding.groom)) wed(*groom, wedding.bride, wedding.row());
+    if (Player *bride = playerNamed(world, wedding.bride)) wed(*bride, wedding.groom, wedding.row());
+    hallOf(world).newlyWed = {wedding.groom, wedding.bride};
+    hallOf(world).feastEnds = calendarOf(payer).seconds() + FEAST_TIME;
+    announce(world, "恭喜" + wedding.groom + "与" + wedding.bride + "举行" + wedding.row().name + "，喜结良缘！");
+}
+
+void sayYes(World &world, const std::string &name, Step step);
+
+void ask(World &world, const Wedding &wedding) {
+    Player *asked = playerNamed(world, wedding.asked());
+    if (!asked) {
+        world.after(THINKING_TIME, [&world, name = wedding.asked(), step = wedding.step] { sayYes(world, name, step); });
+    } else if (wedding.step == Step::Consent) {
+        asked->send(cNotifyMarryInvite, wedding.grade, wedding.groom, "嫁给我吧");
+    } else {
+        asked->sendScript(scriptmsg::s2c_marry_pledge, int(wedding.step), wedding.grade,
+                          wedding.step == Step::GroomsVow ? wedding.bride : wedding.groom);
+    }
+}
+
+void sayYes(World &world, const std::string &name, Step step) {
+    Wedding *wedding = weddingOf(world, name);
+    if (!wedding || wedding->step != step || wedding->asked() != name) return;
+    if (step == Step::BridesVow) return celebrate(world, *wedding);
+    wedding->step = Step(int(step) + 1);
+    ask(world, *wedding);
+}
+
+void sayNo(Player &player) {
+    if (const Wedding *wedding = weddingOf(worldOf(player), player.name))
+        callOff(worldOf(player), *wedding, player.name + "取消了婚礼");
+}
+
+// The groom leads a team of two. A woman who has a stroller with her makes him propose, and pays.
+std::optional<Wedding> coupleOf(Player &player) {
+    World &world = worldOf(player);
+    const Team *team = teamOf(world, player.name);
+    if (!team || team->members.size() != 2) return {};
+    const std::string &other = team->members[team->members[0] == player.name ? 1 : 0];
+    if (characterNamed(world, other)->gender == player.gender) return {};
+    if (player.gender == SEX_MALE && team->leader == player.name) return Wedding{player.name, other, player.name};
+    if (player.gender != SEX_MALE && isStroller(other)) return Wedding{other, player.name, player.name};
+    return {};
+}
+
+template <int GRADE>
+void propose(Player &player, const Npc &) {
+    World &world = worldOf(player);
+    std::optional<Wedding> wedding = coupleOf(player);
+    if (!wedding) return player.alert("请由男方建立队伍，女方加入队伍");
+    wedding->grade = GRADE;
+    if (std::string why = impediment(player, *wedding); !why.empty()) return player.alert(why);
+    dropWedding(world, wedding->groom);
+    dropWedding(world, wedding->bride);
+    if (wedding->groom == player.name) player.alert("已向" + wedding->bride + "求婚");
+    ask(world, hallOf(world).weddings.emplace_back(*wedding));
+}
+
+void pledge(Player &player, int word, int, const std::string &) {
+    if (word != int(Step::Consent) && word != int(Step::GroomsVow)) return sayNo(player);
+    sayYes(worldOf(player), player.name, Step(word));
+}
+
+void answerProposal(Player &player, Packet &in) {
+    if (in.read_int() != 1) return sayNo(player);
+    sayYes(worldOf(player), player.name, Step::BridesVow);
+}
+
+// --- red packets
+
+void handOut(World &world, const std::string &giver) {
+    hallOf(world).packets += PACKETS;
+    hallOf(world).served = {giver};
+    for (Player *player : playersOnline(world)) player->data(AlertDataCode::WEDDING, giver);
+}
+
+void wish(Player &player, const Npc &) {
+    if (player.me.note(SPOUSE).empty()) return player.alert(UNMARRIED);
+    if (!player.pay(INGOTS, PACKETS * PACKET_INGOTS)) return;
+    handOut(worldOf(player), player.name);
+    player.alert("红包已发出");
+}
+
+void grab(Player &player, int, int, const std::string &) {
+    Hall &hall = hallOf(worldOf(player));
+    if (hall.served.contains(player.name)) return player.alert("你已经领过红包了");
+    if (hall.packets <= 0) return player.alert("红包已被抢光了");
+    --hall.packets;
+    hall.served.insert(player.name);
+    player.earn(BOUND_INGOTS, PACKET_INGOTS);
+    player.alert("抢到了" + std::to_string(PACKET_INGOTS) + "绑定元宝");
+}
+
+// --- divorce
+
+bool isWeddingClothes(const Item &item) {
+    return std::ranges::any_of(GRADES, [&item](auto &grade) { return item.type == grade.suit || item.type == grade.dress; });
+}
+
+// The ring stays.
+void makeSingle(World &world, const std::string &name) {
+    hallOf(world).divorcing.erase(name);
+    Character *character = world.characters.find(name);
+    if (!character) return;
+    character->setNote(SPOUSE, "");
+    character->setNumber(WEDDING_TIME, 0);
+    Player *player = playerNamed(world, name);
+    if (!player) return void(std::erase_if(character->items, isWeddingClothes));
+    for (const Item &item : std::vector(character->items))
+        if (isWeddingClothes(item)) player->bag.take(item.position, item.count);
+    player->changeClothes();
+    tellMarriage(*player);
+    player->alert("你们的夫妻关系已解除");
+}
+
+void divorce(Player &player) {
+    makeSingle(worldOf(player), player.me.note(SPOUSE));
+    makeSingle(worldOf(player), player.name);
+}
+
+void divorceByForce(Player &player, const Npc &) {
+    if (player.me.note(SPOUSE).empty()) return player.alert(UNMARRIED);
+    if (player.pay(GOLD, FORCED_DIVORCE)) divorce(player);
+}
+
+void askForDivorce(Player &player, const Npc &) {
+    const std::string name = player.me.note(SPOUSE);
+    if (name.empty()) return player.alert(UNMARRIED);
+    if (isStroller(name)) {
+        if (player.pay(GOLD, PEACEFUL_DIVORCE)) divorce(player);
+        return;
+    }
+    Player *spouse = playerNamed(worldOf(player), name);
+    if (!spouse) return player.alert(NOT_ONLINE);
+    hallOf(worldOf(player)).divorcing.insert(player.name);
+    spouse->send(cNotifyDivorceInvite, player.name);
+}
+
+void answerDivorce(Player &player, Packet &in) {
+    Player *asker = playerNamed(worldOf(player), player.me.note(SPOUSE));
+    if (!asker || !hallOf(worldOf(player)).divorcing.erase(asker->name)) return;
+    if (in.read_int() != 1) return asker->alert("对方不同意离婚");
+    const bool affordable = std::min(player.me.gold, asker->me.gold) >= PEACEFUL_DIVORCE;
+    for (Player *one : {&player, asker}) {
+        if (!affordable) one->alert("离婚需双方各支付250万金币");
+        if (affordable) one->pay(GOLD, PEACEFUL_DIVORCE);
+    }
+    if (affordable) divorce(player);
+}
+
+// --- married life
+
+// The ring leads only to where people stroll, not into instances.
+void goToSpouse(Player &player, int, int, const std::string &) {
+    if (player.me.note(SPOUSE).empty()) return player.alert(UNMARRIED);
+    if (!player.alive() || std::ranges::none_of(player.me.items, [](auto &item) { return item.position < 0 && isRing(item); }))
+        return player.alert("请先佩戴结婚戒指");
+    const Person *spouse = worldOf(player).findPerson(player.me.note(SPOUSE));
+    if (!spouse) return player.alert(NOT_ONLINE);
+    if (spouse->map->row.strollers.count == 0) return player.alert("对方所在的地图无法传送");
+    player.goTo(spouse->map->row.id, spouse->tile);
+}
+
+const NpcAnswers talks{
+    {MATCHMAKER, "Marry", [](Player &player, const Npc &npc) { say(player, npc, numberedPage(GRADES_PAGE)); }},
+    {MATCHMAKER, "MarryBack", [](Player &player, const Npc &npc) { say(player, npc, numberedPage(RULES_PAGE)); }},
+    {MATCHMAKER, "MarryType1", propose<1>},
+    {MATCHMAKER, "MarryType2", propose<2>},
+    {MATCHMAKER, "MarryType3", propose<3>},
+    {MATCHMAKER, "MarryWish", wish},
+    {MATCHMAKER, "PeaceDivorce", askForDivorce},
+    {MATCHMAKER, "ForceDivorce", divorceByForce},
+};
+const Answers rows{{cReqAgreeOrNotMarryInvite, answerProposal}, {cReqAgreeOrNotDivorceInvite, answerDivorce}};
+const ScriptAnswers scripts{
+    {scriptmsg::c2s_marry_pledge, pledge},
+    {scriptmsg::c2s_marry_grab_hongbao, grab},
+    {scriptmsg::c2s_marry_transmit, goToSpouse},
+};
+const Greetings greetings{{tellMarriage}};
+const Farewells farewells{{sayNo}};
+const Erasures erasures{{[](World &world, const Character &deleted) { makeSingle(world, deleted.note(SPOUSE)); }}};
+const LookSources looks{{[](const Character &me, Look &look) {
+    const std::string spouse = me.note(SPOUSE);
+    if (!spouse.empty() && look.suffix.empty()) look.suffix = "(" + spouse + (me.gender == SEX_MALE ? "的夫君)" : "的娘子)");
+}}};
+
+const Commands commands{
+    {"redpackets", "[NAME]", "somebody else hands out red packets",
+     [](Player &player, const Words &words) -> std::string {
+         handOut(worldOf(player), textAt(words, 0, strollers.begin()->name));
+         return "";
+     }},
+};
+
+}  // namespace
+}  // namespace localserver
