@@ -1,4 +1,5 @@
-// The newest chat lines above the lower edge, and the buttons of the chat and of who is near.
+// The newest chat lines above the lower edge, the horn's banner above them, and the buttons of the chat and of who is
+// near. Line and banner show for a while after something was said.
 #pragma once
 
 #include <string>
@@ -9,5 +10,12 @@ class ChatLine : public HudPart {
 public:
     explicit ChatLine(GameUILayer &hud);
 
-    void updateChat(const std::string &channel) {}
+    void updateChat(const std::string &channel);  // shows its newest line; once a frame, however many have come
+
+private:
+    void update_chat_info();
+    void updateHornchat();
+
+    ui::LayoutView view_;
+    ui::LayoutView hornBg;  // empty until the first horn
 };

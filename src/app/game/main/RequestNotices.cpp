@@ -1,0 +1,74 @@
+#include "app/game/main/RequestNotices.h"
+
+#include "app/game/panel/social/TradePanel.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/resmng/Settings.h"
+#include "app/ui/FadeMsgPanel.h"
+#include "app/ui/FrameEffect.h"
+#include "app/ui/Hud.h"
+#include "app/ui/Question.h"
+#include "engine/scene/ScreenWatch.h"
+#include "engine/ui/ListView.h"
+
+namespace {
+
+constexpr engine::Vec2 PLACE{-160, 200};
+constexpr float WIDEST = 320;
+
+const HudPartRow row = hudPartRow<RequestNotices>(corner::BOTTOM);
+
+// No wider than its icons: it takes the touches on it.
+void fitToIcons(engine::ListView &icons) {
+    const engine::Size icon = icons.row(0)->size();
+    icons.setSize({std::min(WIDEST, float(icons.count()) * icon.width), icon.height});
+}
+
+}  // namespace
+
+void RequestNotices::addUINotice(const std::string &label, std::function<void()> tapped) {
+    if (!notice_layer_) {
+        notice_layer_ = layers().top_layer_->add(
+            std::make_shared<engine::ListView>(engine::Size{}, engine::ScrollDirection::Horizontal));
+        notice_layer_->setName("ListView_notices");
+        notice_layer_->setAnchor({0, 0});
+        engine::pinToScreen(*notice_layer_, corner::BOTTOM, PLACE);
+    }
+    ui::LayoutView icon("interface/UI_Main_GroupIcon");
+    icon.setText("Label_10235", label);
+    icon.get("Button_group")->add(ui::RING.looping());
+    icon.onTap("Button_group", [this, root = icon.root(), tapped = std::move(tapped)] {
+        tapped();
+        removeNotice(*root);
+    });
+    notice_layer_->append(icon.take());
+    fitToIcons(*notice_layer_);
+}
+
+void RequestNotices::removeNotice(engine::Widget &icon) {
+    icon.remove();
+    if (notice_layer_->count() > 0) return fitToIcons(*notice_layer_);
+    std::exchange(notice_layer_, nullptr)->remove();
+}
+
+void RequestNotices::showGroupInfo(GroupConfirmPanel::Kind kind) {
+    if (resmng::REFUSE_GROUP) return FadeMsgPanel::show_common_msg("组队被自动拒绝，可在组队面板设置");
+    addUINotice("组队", [kind] { openPanel(resmng::CONFIRM_GROUP_INFO, kind); });
+}
+
+// A refusal is the same request as the end of a trade, so nobody is refused while one runs.
+void RequestNotices::showTradeNotice(const std::string &name) {
+    if (findPanel<TradePanel>()) return;
+    if (!resmng::TRADE_STATE) return NetSend::CloseTrade();
+    addUINotice("交易", [this, name] { askToTrade(name); });
+}
+
+void RequestNotices::askToTrade(const std::string &name) {
+    ui::confirmThen(
+        *this, name + " 向你提出交易申请，是否同意？",
+        [name] {
+            if (!findPanel<TradePanel>()) NetSend::AgreeTradeInvite(name);
+        },
+        [] {
+            if (!findPanel<TradePanel>()) NetSend::CloseTrade();
+        });
+}
