@@ -3,6 +3,9 @@
 #include <tuple>
 
 #include "localserver/Growth.h"
+#include "localserver/social/Guilds.h"
+#include "localserver/social/Teams.h"
+#include "localserver/world/Map.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -10,7 +13,6 @@ namespace localserver {
 using namespace resmng;
 
 namespace {
-constexpr int GUILD_MEMBER = 102;
 constexpr int REBIRTH_ATTRIBUTES = 18;  // which no client reads
 constexpr const char *NOTHING = "";
 }  // namespace
@@ -25,8 +27,14 @@ Person::Person(const Character &character)
 }
 
 Packet Person::details() const {
-    Packet packet = Packet::make(NetProtocol::cNotifyMeetPlayerInfo, int(id), guild, guild.empty() ? 0 : GUILD_MEMBER);
-    packet.write_int(0).write_string(NOTHING).write_string(NOTHING).write_int(0).write_int(0);  // group
+    Guild *own = guildOf(map->world, name);
+    Packet packet = Packet::make(NetProtocol::cNotifyMeetPlayerInfo, int(id), guild, own ? own->find(name)->title : 0);
+    if (const Team *team = teamOf(map->world, name)) {
+        packet.write_int(team->id).write_string(team->name()).write_string(team->leader);
+        packet.write_int(int(team->members.size())).write_int(Team::MOST_MEMBERS);
+    } else {
+        packet.write_int(0).write_string(NOTHING).write_string(NOTHING).write_int(0).write_int(0);
+    }
     packet.write_int(pkStateOf(character_)).write_int(pkValueOf(character_));
     packet.write_int(level).write_int(job).write_int(gender).write_int(powers.maxHp).write_int(0);
     packet.write_int(0).write_string(NOTHING);  // team

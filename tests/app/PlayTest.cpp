@@ -1,6 +1,5 @@
 #include "app/Play.h"
 
-#include "localserver/ClientReads.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
 
@@ -58,22 +57,6 @@ TEST(Play, EveryMessageIsReadToItsLastByte) {
     EXPECT_EQ(play.map(), "v105");
 
     EXPECT_EQ(play.errors(), Play::Lines{});
-}
-
-TEST(Play, TheServerSpeaksOfWhatTheClientReads) {
-    struct {
-        Packet message;
-        bool sent;
-    } cases[]{
-        {Packet::make(NetProtocol::cNotifyWorldChat, 0, 0, 0, "", ""), localserver::CLIENT_READS_CHAT},
-        {Packet::make(NetProtocol::cResInfoPlayer, 0, "", "", "", 0, 0, 0, 0, 0, 0),
-         localserver::CLIENT_READS_OTHER_PLAYERS},
-    };
-    Play play;
-    for (auto &[message, sent] : cases) {
-        GameClient::handleFunc(message, message.read_short());
-        EXPECT_EQ(play.errors().empty(), sent) << "turn its switch in localserver/ClientReads.h";
-    }
 }
 
 // They walk to their prey, and a new level brings a skill in the middle of a blow.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/core/Types.h"
+#include "native/shared/GuildTitles.h"
 #include "native/shared/SharedValues.h"
 
 namespace resmng {
@@ -25,8 +26,6 @@ constexpr int WING_INFO_TAG = 900902;            // wing panel
 constexpr int TAG_TALK_PANEL = 0, TAG_PLAYERTALK_PANEL = 19, TAG_ACTIVITY_PANEL = 26, TAG_ITEM_TALK = 32;
 
 // --- guilds and teams
-constexpr int GUILD_TITLE_NONE = 0, GUILD_TITLE_TYPE_OUT = 100, GUILD_TITLE_TYPE_ENTERING = 101,
-              GUILD_TITLE_TYPE_NORMAL = 102, GUILD_TITLE_TYPE_ADV = 200, GUILD_TITLE_TYPE_ADMIN = 1000;
 constexpr int TAG_GUILD_LIST = 1, TAG_GUILD_APPLY = 2, TAG_GUILD_POST = 3, TAG_GUILD_WAREHOUSE = 4;  // tabs
 constexpr int GROUP_STATE_CREATE = 1, GROUP_STATE_LEAVE = 2, GROUP_STATE_SHARE_PICK = 3, GROUP_STATE_SELF_PICK = 4;
 

@@ -1,6 +1,5 @@
 // Founding, joining and running a guild.
 
-#include "app/resmng/Constants.h"
 #include "engine/core/Utf8.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
@@ -8,6 +7,8 @@
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
 #include "native/net/AlertCodes.h"
+#include "native/shared/GuildTitles.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 namespace {

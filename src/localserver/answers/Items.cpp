@@ -7,6 +7,8 @@
 #include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Talk.h"
+#include "localserver/social/Guilds.h"
+#include "localserver/social/Teams.h"
 #include "localserver/world/Drop.h"
 #include "localserver/world/Herb.h"
 #include "localserver/world/World.h"
@@ -177,6 +179,7 @@ void travel(Player &player, uint32_t stoneType, const std::string &map) {
 
 void destroy(Player &player, Packet &in) {
     const int position = in.read_int(), type = in.read_int();
+    if (isInGuildStore(position)) return destroyInGuildStore(player, position, type);
     const Item *item = player.bag.at(position);
     if (item && item->type == type && Bag::isInBag(position)) player.bag.take(position, item->count);
 }
@@ -186,7 +189,9 @@ void pickUp(Player &player, Packet &in) {
     if (auto *herb = dynamic_cast<Herb *>(thing)) return herb->gather(player);
     auto *drop = dynamic_cast<Drop *>(thing);
     if (!drop || !player.alive() || distance(drop->tile, player.tile) > 2) return;
-    if (drop->owner && drop->owner != player.id) return player.alert("物品属于其他玩家");
+    const auto *owner = dynamic_cast<Person *>(player.map->find(drop->owner));
+    const bool shared = owner && sharesLoot(player, *owner);
+    if (drop->owner && drop->owner != player.id && !shared) return player.alert("物品属于其他玩家");
 
     Stack stack = drop->stack;
     if (stack.typeId && !player.bag.add(stack.typeId, stack.count, Bag::FOUND)) return;
@@ -201,6 +206,7 @@ const Answers rows{
     {cReqItemPositionExchange,
      [](Player &player, Packet &in) {
          int from = in.read_int(), to = in.read_int();
+         if (isInGuildStore(from) || isInGuildStore(to)) return exchangeWithGuild(player, from, to);
          player.bag.move(from, to);
      }},
     {cReqSplitItem,

@@ -3,6 +3,7 @@
 #include "localserver/Game.h"
 #include "localserver/Names.h"
 #include "localserver/Session.h"
+#include "localserver/social/Roster.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -59,7 +60,10 @@ void createCharacter(Session &session, Packet &in) {
 void deleteCharacter(Session &session, Packet &in) {
     Character *character = session.game.characters.find(in.read_string());
     bool may = character && character->account == session.account && !session.game.world.findPerson(character->name);
-    if (may) session.game.characters.remove(*character);
+    if (may) {
+        for (const Erasure &erasure : Erasures::all()) erasure.forget(session.game.world, *character);
+        session.game.characters.remove(*character);
+    }
     session.send(cResDeleteCharacter, may ? DONE : SYSTEM_ERROR);
 }
 

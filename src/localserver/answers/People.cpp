@@ -1,7 +1,6 @@
 // The others: what one sees of them.
 
 #include "localserver/Answers.h"
-#include "localserver/ClientReads.h"
 #include "localserver/Growth.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
@@ -21,7 +20,6 @@ void meet(Player &player, Packet &in) {
 
 // The items go first: their window opens with the answer.
 void view(Player &player, Packet &in) {
-    if (!CLIENT_READS_OTHER_PLAYERS) return;
     Person *other = player.map->world.findPerson(in.read_string());
     if (!other) return player.alert("该玩家不在线");
     player.data(AlertDataCode::VIEWED_ITEMS_CLEARED, "");

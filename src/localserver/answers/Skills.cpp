@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localserver/Answers.h"
+#include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
@@ -29,6 +30,11 @@ bool mayAttack(const Player &player, const Fighter &victim) {
     if (!victim.alive() || &victim == &player) return false;
     if (auto *monster = dynamic_cast<const Monster *>(&victim)) return monster->master.lock().get() != &player;
     bool safe = player.map->isSafe(player.tile) || player.map->isSafe(victim.tile);
+    const auto *person = dynamic_cast<const Person *>(&victim);
+    const Team *team = teamOf(player.map->world, player.name);
+    if (player.me.attackMode == TAG_GROUP_STATE && team && team == teamOf(player.map->world, victim.name)) return false;
+    if (player.me.attackMode == TAG_GUILD_STATE && person && !player.guild.empty() && player.guild == person->guild)
+        return false;
     return player.me.attackMode != TAG_PEACE_STATE && !safe;
 }
 

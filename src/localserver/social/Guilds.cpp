@@ -1,9 +1,10 @@
 #include "localserver/social/Guilds.h"
 
 #include "app/game/data/PropItem.h"
-#include "app/resmng/Constants.h"
 #include "localserver/Growth.h"
 #include "localserver/social/Roster.h"
+#include "native/shared/GuildTitles.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 

@@ -1,7 +1,8 @@
 #include "localserver/world/Stroller.h"
 
-#include "localserver/ClientReads.h"
 #include "localserver/Growth.h"
+#include "localserver/social/Guilds.h"
+#include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
@@ -37,9 +38,10 @@ void addStroller(Map &map) {
     equip(*character);
 
     auto stroller = std::make_shared<Stroller>(std::move(character));
-    stroller->guild = row->guild;
+    if (const Guild *guild = guildOf(map.world, row->name)) stroller->guild = guild->name;
     Tile start = map.ground.at(map.row.start);
     map.add(stroller, {start.x + random.between(-SCATTER, SCATTER), start.y + random.between(-SCATTER, SCATTER)});
+    teamUpStroller(map.world, size_t(row - strollers.rows().data()));
 }
 
 Stroller::Stroller(std::unique_ptr<Character> character) : Person(*character), character_(std::move(character)) {}
@@ -54,7 +56,7 @@ void Stroller::act() {
     World &world = map->world;
     int64_t now = world.now();
     if (!alive() || has(PARALYSIS)) return;
-    if (CLIENT_READS_CHAT && now >= nextChat_) chat();
+    if (now >= nextChat_) chat();
     if (now < nextStep_) return;
     nextStep_ = now + STEP_TIME;
 

@@ -12,6 +12,7 @@ public:
     void act() override;
     void answer(Person &speaker);    // to a whisper
     void visit(const Person &host);  // stands beside the other for a while
+    Character &belongings() { return *character_; }
     void hunt(Fighter &prey) { prey_ = prey.self<Fighter>(); }
 
 protected:

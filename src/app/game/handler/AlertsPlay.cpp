@@ -3,6 +3,7 @@
 #include "app/game/handler/PushTable.h"
 #include "app/game/main/ActionBars.h"
 #include "app/game/panel/forging/SoulProtectPanelNew.h"
+#include "app/game/panel/social/MarryNotify.h"
 #include "app/resmng/Settings.h"
 #include "native/world/NetMap.h"
 
@@ -136,7 +137,7 @@ const AlertCodes rows{
      {dot(BOTTOM_GUILD_INFO)}},
     {WEDDING,
      [](Text text) {
-         if (text != info().getMainRole().mName) hud(&GameUILayer::marryBroadast, text);
+         if (text != info().getMainRole().mName) marryBroadast(text);
      }},
     {VIEWED_PLAYER, takeViewedPlayer},
     {VIEWED_DRESS, &UserDataInfo::other_player_dress},

@@ -1,5 +1,10 @@
-// The main character's team and guild.
+// The main character's team, and who wants to be in one with it.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/main/RequestNotices.h"
+#include "app/game/model/SocialState.h"
+#include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/Settings.h"
+#include "app/ui/FadeMsgPanel.h"
 
 using namespace NetProtocol;
 using namespace resmng;
@@ -34,20 +39,49 @@ void notifyGroupInfoChange(Packet &in) {
     hud(&GameUILayer::updateTeamBoard);
 }
 
-// Wire form: text guild, int title.
-void notifyGuildInfo(Packet &in) {
-    std::string guild = in.read_string();
-    int title = in.read_int();
+// Wire form: int team, count; each, in the order of the members: int state, HP, MP.
+void notifyGroupState(Packet &in) {
+    static constexpr int NetGroupMember::*FIELDS[]{&NetGroupMember::state, &NetGroupMember::hp, &NetGroupMember::mp};
+    const int id = in.read_int();
+    std::vector<std::array<int, std::size(FIELDS)>> states;
+    for (int left = in.readCount(12); left > 0; --left) states.push_back(readInts<std::size(FIELDS)>(in));
     if (in.failed()) return;
-    GameRole &role = info().getMainRole();
-    role.mGuildName = guild, role.mGuildTitle = title;
-    updateNames(role);
-    refreshPanel(BOTTOM_GUILD_INFO);
+
+    role().mGroupID = id;
+    std::vector<NetGroupMember> &members = info().group_member_list_;
+    for (size_t i = 0; i < std::min(states.size(), members.size()); ++i) assign(members[i], FIELDS, states[i]);
+    refreshPanel(BOTTOM_GROUP_INFO);
+    hud(&GameUILayer::updateTeamBoard);
+}
+
+void addRequest(std::vector<NetGroupMember> &list, const std::string &name, GroupConfirmPanel::Kind kind) {
+    if (std::ranges::count(list, name, &NetGroupMember::name) == 0) list.push_back({name});
+    if (auto *notices = hudPart<RequestNotices>()) notices->showGroupInfo(kind);
+}
+
+// Wire form: text applicant.
+void notifyJoinGroupToLeader(Packet &in) {
+    std::string name = in.read_string();
+    if (in.failed()) return;
+    if (!REFUSE_GROUP) FadeMsgPanel::show_common_msg(name + cJoinGroupToLeader);
+    addRequest(info().group_apply_list_, name, GroupConfirmPanel::APPLICANTS);
+}
+
+// Wire form: text captain, int team.
+void notifyInviteGroupToMember(Packet &in) {
+    std::string captain = in.read_string();
+    const int team = in.read_int();
+    if (in.failed()) return;
+    stateOf<TeamInvitations>().teamOf[captain] = team;
+    FadeMsgPanel::show_common_msg(captain + cInviteGroupToMemberMsg);
+    addRequest(info().group_invite_list_, captain, GroupConfirmPanel::INVITATIONS);
 }
 
 const Handlers rows{
     {cNotifyGroupInfoChange, notifyGroupInfoChange},
-    {cNotifyGuildInfo, notifyGuildInfo},
+    {cNotifyGroupState, notifyGroupState},
+    {cNotifyJoinGroupToLeader, notifyJoinGroupToLeader},
+    {cNotifyInviteGroupToMember, notifyInviteGroupToMember},
 };
 
 }  // namespace

@@ -23,6 +23,8 @@ const Handlers rows{
     {cNotifyHighFocus, [](Packet &in) { skip(in, "isii"); }},
     {cNotifyListTalkTitle, [](Packet &in) { skip(in, "sii"); }},
     {cNotifyListTalkList, [](Packet &in) { skip(in, "si"); }},
+    {cNotifyMarrySuc, [](Packet &in) { skip(in, "iissss"); }},
+    {cNotifyBlackBoard, [](Packet &in) { skip(in, "iss"); }},
     {cNotifySetModel, [](Packet &in) { skip(in, "iii"); }},
 };
 

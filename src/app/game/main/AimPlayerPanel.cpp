@@ -1,25 +1,17 @@
 #include "app/game/main/AimPlayerPanel.h"
 
-#include "app/game/main/Hud.h"
 #include "app/game/model/Portraits.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Panels.h"
 #include "native/role/GameRole.h"
 #include "native/world/GhostManager.h"
 
-using resmng::BOTTOM_CHAT_INFO;
-
 namespace {
 
-constexpr int FRIEND = 100, PRIVATE_CHAT = 2;
 constexpr double GROWTH = 0.1;
 constexpr const char *ASKED = "已向对方发送请求";
-
-void ask(void (*request)(NetSend::Text), const std::string &name) {
-    request(name);
-    FadeMsgPanel::show_common_msg(ASKED);
-}
 
 }  // namespace
 
@@ -31,44 +23,32 @@ AimPlayerPanel::AimPlayerPanel(std::function<void()> letGo) : view_("interface/U
 
 void AimPlayerPanel::update_info(const AliveGhost &player) {
     ghostId_ = player.mID, name_ = player.mName;
+    menu_.close();  // it was somebody else's
     view_.setText("Label_othername", name_);
     view_.setText("Label_otherlv", player.mLevel);
     view_.setPicture("ImageView_otherhead", "#" + portraitOf(player.mGhostJob, player.mGhostGender));
 }
 
 void AimPlayerPanel::openMenu() {
-    menu_ = ui::LayoutView("interface/UI_Main_OtherInfo");
-    if (!menu_) return;
-    does("Button_viewother", [this] { NetSend::addOtherPlayInfo(name_); });
-    does("Button_friendadd", [this] { NetSend::friendChange(name_, FRIEND); });
-    does("Button_trade", [this] { ask(NetSend::TradeInvite, name_); });
-    does("Button_group", [this] { invite(); });
-    does("Button_applygroup", [this] { join(); });
-    does("Button_whisper", [this] { openPanel(BOTTOM_CHAT_INFO, {PRIVATE_CHAT, name_}); });
-
-    engine::Widget *menu = add(menu_.take());
-    menu->setTouchable(true);
-    menu->align({0.5, 1}, {0, -view_.root()->size().height});
-    menu->setScale(1, 0.01f);
-    menu->run(engine::scaleTo(GROWTH, 1));
-}
-
-void AimPlayerPanel::does(const char *button, std::function<void()> action) {
-    menu_.onTap(button, [this, action = std::move(action)] {
-        action();
-        close_tag();
-    });
+    using namespace withPlayer;
+    auto inviteIfCaptain = [](const std::string &name) {
+        if (mayInvite()) saying(ASKED, invite)(name);
+    };
+    engine::Widget &menu = menu_.open(
+        *this, "interface/UI_Main_OtherInfo", name_,
+        {{"Button_viewother", view},
+         {"Button_friendadd", befriend},
+         {"Button_trade", saying(ASKED, trade)},
+         {"Button_group", inviteIfCaptain},
+         {"Button_applygroup", [this](const std::string &) { join(); }},
+         {"Button_whisper", whisper, PlayerMenu::CLOSES, [] { return !findPanel(resmng::BOTTOM_CHAT_INFO); }}});
+    menu.align({0.5, 1}, {0, -view_.root()->size().height});
+    menu.setScale(1, 0.01f);
+    menu.run(engine::scaleTo(GROWTH, 1));
 }
 
 void AimPlayerPanel::close_tag() {
-    if (!menu_) return;
-    menu_.root()->remove();
-    menu_ = {};
-}
-
-void AimPlayerPanel::invite() {
-    bool leads = role().mGroupID > 0 && role().mGroupLeader == role().mName;
-    leads ? ask(NetSend::addGroupInvite, name_) : FadeMsgPanel::show_common_msg("需要组长身份");
+    menu_.close();
 }
 
 void AimPlayerPanel::join() {

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "app/game/panel/social/PlayerMenu.h"
 #include "app/ui/LayoutView.h"
 #include "engine/scene/Node.h"
 
@@ -19,11 +20,10 @@ public:
 
 private:
     void openMenu();
-    void invite();
     void join();
-    void does(const char *button, std::function<void()> action);
 
-    ui::LayoutView view_, menu_;
+    ui::LayoutView view_;
+    PlayerMenu menu_;
     std::string name_;
     unsigned ghostId_ = 0;
 };

@@ -160,7 +160,6 @@ void GameUILayer::showFadeMsg() { HAND_ON(effects, showFadeMsg); }
 
 void GameUILayer::playSystemOpen(int level) { HAND_ON(prompts, playSystemOpen, level); }
 void GameUILayer::startGiftTime() { HAND_ON(prompts, startGiftTime); }
-void GameUILayer::marryBroadast(const std::string &name) { HAND_ON(prompts, marryBroadast, name); }
 void GameUILayer::checkSystemBotton() { HAND_ON(prompts, checkSystemBotton); }
 void GameUILayer::showNewGuide(int kind) { HAND_ON(prompts, showNewGuide, kind); }
 void GameUILayer::playGuide(int kind, int step) { HAND_ON(prompts, playGuide, kind, step); }

@@ -141,7 +141,6 @@ public:
     void updateChat(const std::string &channel) override;
     void showMessage(Message kind, const std::string &text) override;
     void showFadeMsg();  // takes what waits in fade_out_msg
-    void marryBroadast(const std::string &name);
     void showNewGuide(int kind);
     void playGuide(int kind, int step);
     void checkSystemBotton();  // what the guides played so far let the player see

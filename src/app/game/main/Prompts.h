@@ -11,7 +11,6 @@ public:
 
     void playSystemOpen(int level) {}  // what this level unlocks
     void startGiftTime() {}            // counts down to the next online gift
-    void marryBroadast(const std::string &name) {}
     void showNewGuide(int kind) {}
     void playGuide(int kind, int step) {}
     void checkSystemBotton() {}  // what the guides played so far let the player see

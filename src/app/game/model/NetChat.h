@@ -11,5 +11,6 @@ struct NetChat {
     std::string m_strType;  // the channel: cChatMap, cChatSystem ...
     int m_vip = 0;
     int m_gmlevel = 0;
-    int64_t time = 0;  // seconds; set when the line is kept
+    int64_t time = 0;     // seconds; set when the line is kept
+    uint64_t number = 0;  // likewise; a later line has a higher one, whatever its channel
 };

@@ -11,8 +11,9 @@ struct NetGuild {
     int mMemberNumber = 0, mMax = 50;
     int mMasterLevel = 0;
     int mLevel = 1, mBuild = 0, mNextLvNeed = 0;  // build points, and how many the next level needs
-    int mEntering = 0;                            // applicants
+    int mEntering = 0;                            // 1: the main character has applied
     std::string mDesp, mNotice;
+    bool detailed = false;  // the list of guilds tells neither notice nor level
     std::vector<NetGuildMember> mRealMembers, mEnteringMembers;
     std::vector<std::string> mEnemys, mFriends;
 };

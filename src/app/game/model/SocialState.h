@@ -7,6 +7,7 @@
 
 struct ChatState {
     std::map<std::string, int64_t> last_chat_time;  // of the last line that went out, by channel; seconds
+    uint64_t lines = 0;                             // so many have come
 };
 
 struct TeamInvitations {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/game/model/SocialState.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Settings.h"
@@ -106,6 +107,7 @@ void UserDataInfo::setWarInfo(int state, const std::string &kingGuild) {
 
 void UserDataInfo::addMsgHistory(NetChat line) {
     line.time = GameData::clock().epochSeconds();
+    line.number = ++stateOf<ChatState>().lines;
     std::string channel = line.m_strType;
     bool horn = channel == resmng::cChatHorn;
     keep(horn ? horn_chat_msg_history_ : recent_msg_history_, line, horn ? 1 : RECENT_LINES);

@@ -165,7 +165,7 @@ const Case CASES[]{
     {GUILD_APPLICANT, "join 杜甫", in(&U::guild_apply_list), "杜甫"},
     {GUILD_APPLICANT, "join", in(&U::guild_apply_list), "杜甫"},
     {GUILD_APPLICANT_GONE, "leave 杜甫", in(&U::guild_apply_list), ""},
-    {WEDDING, "杜甫", nothing, "", {"marryBroadast 杜甫"}},
+    {WEDDING, "杜甫", nothing, ""},
     {VIEWED_PLAYER, "5##70##1##101##王",
      in(&U::other_player_vip_level, &U::other_player_level, &U::other_player_zslevel, &U::other_player_job,
         &U::other_player_lover),

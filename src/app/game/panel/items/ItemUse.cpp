@@ -10,6 +10,7 @@
 #include "app/game/panel/items/FusionQuestion.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/TipActions.h"
+#include "app/game/panel/social/ChatPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/ItemKinds.h"
@@ -118,7 +119,7 @@ void ItemUse::takeOut(int position, int tipTag) {
 
 void ItemUse::show(NetItem &item) {
     const NetItemDef *type = definitionOf(item);
-    openPanel(BOTTOM_CHAT_INFO, {item.mTypeID, type && !type->mName.empty() ? type->mName : " "});
+    showChatItem(item.mTypeID, type && !type->mName.empty() ? type->mName : " ");
 }
 
 void ItemUse::strength_equip(int position) {

@@ -59,8 +59,9 @@ void FriendPanel::update(ui::ScrollPlace place) {
     std::vector<Friend> entries;
     for (const auto &[name, entry] : info().friend_list)
         if (entry.title == TABS[tabs_.selected()].relation) entries.push_back(entry);
-    std::ranges::stable_partition(entries, isOnline);
-    rows_.fill(entries.size(), [&](int i, const ui::LayoutView &row) { createItem(entries[size_t(i)], row); }, place);
+    std::stable_partition(entries.begin(), entries.end(), isOnline);
+    rows_.fill(
+        entries.size(), [&](int i, const ui::LayoutView &row) { createItem(entries[size_t(i)], row); }, place);
 
     if (tabs_.selected() != ENEMIES) return;
     info().new_enemy_list.clear();

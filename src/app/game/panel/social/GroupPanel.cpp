@@ -17,7 +17,6 @@ using namespace resmng;
 namespace {
 
 constexpr int CAPTAINS = 0;
-constexpr int CATCHER_Z = -1;
 
 bool isCaptain() {
     return role().mGroupLeader == role().mName;
@@ -34,7 +33,8 @@ const PanelRow row = panelRow<GroupPanel>(BOTTOM_GROUP_INFO);
 
 GroupPanel::GroupPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_GroupBoard", "Button_closegroup"),
-      near_(view().get<engine::ListView>("ListView_list"), ui::LayoutView("interface/UI_GroupBoard_PlayerList").root()) {
+      near_(view().get<engine::ListView>("ListView_list"),
+            ui::LayoutView("interface/UI_GroupBoard_PlayerList").root()) {
     tabs_.add(view().get("Button_leader"), "captains");
     tabs_.add(view().get("Button_player"), "players");
     tabs_.onSelect([this](int tab) {
@@ -52,6 +52,7 @@ GroupPanel::GroupPanel(CloseCallback close)
     auto *refuse = view().get<engine::CheckBox>("CheckBox_refuse");
     refuse->setSelected(REFUSE_GROUP);
     refuse->onChange(setGroupRefuse);
+    ui::onTap(view().root(), [this] { nearMenu_.close(); }, {.sound = false});
     update_info();
 }
 
@@ -135,8 +136,9 @@ void GroupPanel::updateLeftList(bool force, int page) {
     if (force || is_need_fresh) updateNearPlayer();
     pager_.setEntries(player_list.size());
     pager_.setPage(page);
-    near_.fill(pager_.shown(),
-               [this](int i, const ui::LayoutView &row) { createLeftItem(player_list[pager_.first() + size_t(i)], row); });
+    near_.fill(pager_.shown(), [this](int i, const ui::LayoutView &row) {
+        createLeftItem(player_list[pager_.first() + size_t(i)], row);
+    });
 }
 
 void GroupPanel::createLeftItem(const NearPlayer &player, const ui::LayoutView &row) {
@@ -151,12 +153,11 @@ void GroupPanel::createLeftItem(const NearPlayer &player, const ui::LayoutView &
 
 void GroupPanel::onShowOp(const NearPlayer &player) {
     auto apply = [team = player.team](const std::string &) { NetSend::addGroupJoin(team); };
-    engine::Widget &menu = nearMenu_.open(*this, "interface/UI_Group_OtherInfo", player.name,
-                                          {{"Button_trade", withPlayer::trade},
-                                           {"Button_viewother", withPlayer::view},
-                                           {"Button_group", withPlayer::invite},
-                                           {"Button_whisper", withPlayer::whisper},
-                                           {"Button_applygroup", apply},
-                                           {"Button_friendadd", withPlayer::befriend}});
-    (void)menu;
+    nearMenu_.open(*this, "interface/UI_Group_OtherInfo", player.name,
+                   {{"Button_trade", withPlayer::trade},
+                    {"Button_viewother", withPlayer::view},
+                    {"Button_group", withPlayer::invite},
+                    {"Button_whisper", withPlayer::whisper},
+                    {"Button_applygroup", apply},
+                    {"Button_friendadd", withPlayer::befriend}});
 }

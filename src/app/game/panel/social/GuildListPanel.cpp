@@ -15,6 +15,15 @@ namespace {
 constexpr int PER_PAGE = 5, WIDEST_NAME = 12;
 constexpr engine::Color APPLY{0, 255, 0, 255}, TAKE_BACK{214, 197, 117, 255};
 
+bool isMember() {
+    return guildPageFor(role().mGuildTitle) == TAG_GUILD_POST;
+}
+
+// A member has come from his board.
+const char *createCaption() {
+    return isMember() ? "返回" : "创建行会";
+}
+
 void genGuildItem(const NetGuild &guild, const ui::LayoutView &row) {
     const bool applied = guild.mEntering != 0;
     row.setText("Label_guildname", guild.mName);
@@ -32,10 +41,10 @@ GuildListPanel::GuildListPanel(GuildPanel &window)
     view().onTap("Button_prev", [this] { turn(-1); }, {.sound = false});
     view().onTap("Button_Next", [this] { turn(1); }, {.sound = false});
     view().onTap("Button_crguild", [this] {
-        if (guildPageFor(role().mGuildTitle) == TAG_GUILD_POST) return window_.showBoard();
+        if (isMember()) return window_.showBoard();
         founding_.open(*this, [this] { return makeFoundingDialog(); });
     });
-    if (guildPageFor(role().mGuildTitle) == TAG_GUILD_POST) view().setText("Label_21691", "返回");
+    view().setText("Label_21691", createCaption());
 }
 
 void GuildListPanel::turn(int step) {
@@ -57,11 +66,12 @@ void GuildListPanel::update_info() {
     view().setText("label_num", std::to_string(cur_page_) + "/" + std::to_string(total_page_));
     view().setBright("Button_prev", cur_page_ > 1);
     view().setBright("Button_Next", cur_page_ < total_page_);
-    view().setText("Label_21691", guildPageFor(role().mGuildTitle) == TAG_GUILD_POST ? "返回" : "创建行会");
+    view().setText("Label_21691", createCaption());
 }
 
 std::shared_ptr<ui::Popup> GuildListPanel::makeFoundingDialog() {
-    auto dialog = std::make_shared<ui::Popup>("interface/UI_Guild_Create", ui::Popup::Outside::Nothing, "Button_cancel");
+    auto dialog =
+        std::make_shared<ui::Popup>("interface/UI_Guild_Create", ui::Popup::Outside::Nothing, "Button_cancel");
     dialog->view().onTap("Button_accept", [this, field = dialog->view().get<engine::TextField>("TextField_guildname")] {
         if (const char *refusal = whyNoGuildName(field->text())) return FadeMsgPanel::show_common_msg(refusal);
         NetSend::addGuildCreate(field->text());

@@ -62,7 +62,7 @@ void RankPanel::changeTag() {
     for (int job = ALL_JOBS + 1; job < jobs_.count(); ++job) jobs_.button(job)->setActive(category.byJob);
     if (onStage()) showGuide();
     if (charts_.try_emplace(kind()).second) getInfo(kind());
-    draw(ui::ScrollPlace::Top);
+    showRanks(ui::ScrollPlace::Top);
 }
 
 void RankPanel::getInfo(int kind) {
@@ -74,7 +74,8 @@ void RankPanel::update(int kind, int page, const std::vector<Row> &rows) {
     auto chart = charts_.find(kind);
     if (chart == charts_.end() || page < 0 || page >= PAGES_OF_ALL) return;
     chart->second.answered = true;
-    for (size_t i = 0; i < rows.size() && i < PAGE_SIZE; ++i) chart->second.byRank[page * PAGE_SIZE + int(i) + 1] = rows[i];
+    for (size_t i = 0; i < rows.size() && i < PAGE_SIZE; ++i)
+        chart->second.byRank[page * PAGE_SIZE + int(i) + 1] = rows[i];
     updateListView();
 }
 
@@ -87,16 +88,19 @@ void RankPanel::updateLike(const std::string &name, int likes) {
 
 // Pages come in a burst, and are drawn together.
 void RankPanel::updateListView() {
-    ui::later(*this, REDRAW_DELAY, [this] { draw(ui::ScrollPlace::Keep); }, REDRAW);
+    ui::later(
+        *this, REDRAW_DELAY, [this] { showRanks(ui::ScrollPlace::Keep); }, REDRAW);
 }
 
 // A rank that is missing ends the list.
-void RankPanel::draw(ui::ScrollPlace place) {
+void RankPanel::showRanks(ui::ScrollPlace place) {
     const Chart &chart = charts_[kind()];
     int ranks = 0;
     while (chart.byRank.contains(ranks + 1)) ++ranks;
     rows_.setEmptyText(chart.answered ? "暂时无人上榜" : "正在获取...");
-    rows_.fill(size_t(ranks), [&](int i, const ui::LayoutView &row) { createItem(i + 1, chart.byRank.at(i + 1), row); }, place);
+    rows_.fill(
+        size_t(ranks), [&](int i, const ui::LayoutView &row) { createItem(i + 1, chart.byRank.at(i + 1), row); },
+        place);
 }
 
 void RankPanel::createItem(int rank, const Row &entry, const ui::LayoutView &row) const {

@@ -33,7 +33,7 @@ private:
     int kind() const;
     void getInfo(int kind);
     void updateListView();
-    void draw(ui::ScrollPlace place);
+    void showRanks(ui::ScrollPlace place);
     void createItem(int rank, const Row &entry, const ui::LayoutView &row) const;
     void showGuide() const;
 
