@@ -33,7 +33,8 @@ std::shared_ptr<engine::Node> getBiaoQing(const Emoticon &emoticon) {
     holder->setName("Emoticon_" + emoticon.prefix);
     holder->setSize({EMOTICON_WIDTH, EMOTICON_SIZE});
 
-    const engine::FrameAnimation frames(emoticon.prefix + "%03d.png", 1, MOST_FRAMES, emoticon.delay * SLOWDOWN);
+    const engine::FrameAnimation frames("face" + emoticon.prefix + "_%03d.png", 1, MOST_FRAMES,
+                                        emoticon.delay * SLOWDOWN);
     engine::Sprite *face = holder->add(frames.looping());
     face->align({0.5, 0.5}, {EMOTICON_WIDTH / 2, EMOTICON_SIZE / 2});
     if (face->size().width > 0) face->setScale(EMOTICON_SIZE / face->size().width);

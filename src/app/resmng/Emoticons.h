@@ -12,10 +12,10 @@ class Node;
 namespace resmng {
 
 struct Emoticon {
-    std::string prefix;  // of its frames: "001" for "001001.png", "001002.png" ...
+    std::string prefix;  // of its frames: "001" for "face001_001.png", "face001_002.png" ...
     double delay;        // seconds
 
-    std::string firstFrame() const { return "#" + prefix + "001.png"; }
+    std::string firstFrame() const { return "#face" + prefix + "_001.png"; }
 };
 extern const std::map<std::string, Emoticon, std::less<>> BIAO_QING_TBL;  // by code
 

@@ -23,8 +23,8 @@ namespace {
 constexpr int WORSHIP_LEVEL = 40, DESPISE_LEVEL = 50, FREE_ACTS = 3, PRICE = 500;
 constexpr int HIGHEST_REWARDED_LEVEL = 80, DESPISE_GOLD = 200'000;
 constexpr int MOST_RECORDS = 25;
-constexpr float RECORD_FONT = 16, MODEL_SCALE = 1.3f;
-constexpr engine::Vec2 MODEL_FEET{110, 60};
+constexpr float RECORD_FONT = 16, MODEL_SCALE = 2.2f;
+constexpr engine::Vec2 MODEL_FEET{110, 50};
 constexpr engine::Color RED{255, 0, 0, 255};
 constexpr const char *WORSHIP_REWARD = "Label_186987_0", *DESPISE_REWARD = "Label_186987";
 
@@ -48,11 +48,15 @@ const PanelRow row = panelRow<wcbzView>(WCBZ_INFO);
 
 wcbzView::wcbzView(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_DiaoXiang", "Button_GuanBi") {
     constexpr ui::TapOptions SILENT{.sound = false};
-    view().onTap("Button_MoBai", [this] { act(WORSHIP_LEVEL, WcbzController::wcbzWorship); }, SILENT);
-    view().onTap("Button_BiShi", [this] { act(DESPISE_LEVEL, WcbzController::wcbzDespise); }, SILENT);
-    view().onTap("Button_MoBai_0", [this] { showXy(); }, SILENT);
-    view().onTap("Button_RuleBrief", [this] { rules_.open(*this, [] { return std::make_shared<ui::BriefPopup>(RULES); }); },
-                 SILENT);
+    view().onTap(
+        "Button_MoBai", [this] { act(WORSHIP_LEVEL, WcbzController::wcbzWorship); }, SILENT);
+    view().onTap(
+        "Button_BiShi", [this] { act(DESPISE_LEVEL, WcbzController::wcbzDespise); }, SILENT);
+    view().onTap(
+        "Button_MoBai_0", [this] { showXy(); }, SILENT);
+    view().onTap(
+        "Button_RuleBrief", [this] { rules_.open(*this, [] { return std::make_shared<ui::BriefPopup>(RULES); }); },
+        SILENT);
     WcbzController::getWcbzInfo();
 }
 

@@ -90,7 +90,8 @@ void GuildWareHousePanel::updateData3() {
     for (const std::string &record : info().guild_log_tbl_) {
         const std::string line = guildLogLine(record);
         if (line.empty()) continue;
-        list->append(std::make_shared<engine::Label>(line, 20, engine::Layout::color("text")))->setArea({list->size().width, 0});
+        list->append(std::make_shared<engine::Label>(line, 20, engine::Layout::color("text")))
+            ->setArea({list->size().width, 0});
     }
 }
 
@@ -106,6 +107,7 @@ void GuildWareHousePanel::updateCangkuListView() {
     };
     const ItemQuery::Items items = GuildStore::page(page_).where(wanted).items();
     stored_.fill(GuildStore::PAGE_SIZE, [&](int i, ui::ItemCell &cell) {
+        cell.setName("Cell_" + to_string(i));
         if (size_t(i) < items.size()) cell.show(storedPiece(items[size_t(i)]));
     });
 }
