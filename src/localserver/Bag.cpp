@@ -144,6 +144,13 @@ bool Bag::hasRoomFor(const Item &item, Store store) {
     return room >= item.count;
 }
 
+int Bag::cellsFor(const Item &item) const {
+    int64_t left = item.count;
+    for (const Item &stack : itemsIn(Store::Bag)) left -= roomOn(stack, item);
+    const int limit = stackLimit(item.type);
+    return int((std::max<int64_t>(left, 0) + limit - 1) / limit);
+}
+
 void Bag::put(Item item, Reason reason) {
     if (item.position < 0 && (item.flags & ITEM_FLAG_BIND_WORN)) item.flags |= ITEM_FLAG_BIND;
     Item *there = at(item.position);

@@ -6,6 +6,8 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/SimpleItem.h"
 #include "engine/core/Log.h"
+#include "localserver/Growth.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 
@@ -35,12 +37,10 @@ int amountOf(const Reward &reward) {
     return int(std::clamp<int64_t>(reward.count, 0, MOST_AT_ONCE));
 }
 
-// The empty cells that so many need, after the stacks in the bag are filled.
-int64_t cellsFor(const Player &player, const data::PropItem &kind, int64_t count) {
-    const int limit = std::max(kind.duidie, 1);
-    for (const Item &item : player.me.items)
-        if (item.type == kind.id && Bag::isInBag(item.position)) count -= std::max(limit - item.count, 0);
-    return (std::max<int64_t>(count, 0) + limit - 1) / limit;
+Item itemOf(int typeId, int64_t count, bool bound) {
+    Item item = makeItem(typeId, int(std::min(count, MOST_AT_ONCE)));
+    if (bound) item.flags |= resmng::ITEM_FLAG_BIND;
+    return item;
 }
 
 }  // namespace
@@ -49,24 +49,23 @@ Reward::Reward(std::string_view name, int64_t count) : name(name), count(count) 
     if (const resmng::SimpleItem *item = resmng::simpleItem(name)) typeId = item->type_id;
 }
 
-Reward::Reward(int typeId, int64_t count) : typeId(typeId), count(count) {
+Reward::Reward(int typeId, int64_t count, bool bound) : typeId(typeId), count(count), bound(bound) {
     if (const data::PropItem *item = data::propItem.find(typeId)) name = item->name;
 }
 
 bool hasRoomFor(Player &player, const Rewards &rewards) {
-    std::map<const data::PropItem *, int64_t> items;
+    std::map<std::pair<int, bool>, int64_t> items;  // by type, and whether they are bound
     for (const Reward &reward : rewards) {
         if (quantityOf(reward)) continue;
-        const data::PropItem *item = data::propItem.find(reward.typeId);
-        if (!item) {
+        if (!data::propItem.find(reward.typeId)) {
             engine::logError("server: there is no prize \"%s\" (%d)", reward.name.c_str(), reward.typeId);
             return false;
         }
-        items[item] += amountOf(reward);
+        items[{reward.typeId, reward.bound}] += amountOf(reward);
     }
 
     int64_t cells = 0;
-    for (const auto &[item, count] : items) cells += cellsFor(player, *item, count);
+    for (const auto &[kind, count] : items) cells += player.bag.cellsFor(itemOf(kind.first, count, kind.second));
     if (cells <= player.bag.freeCells()) return true;
     player.alert("背包空间不足，请先整理");
     return false;
@@ -76,7 +75,7 @@ bool hasRoomFor(Player &player, const Rewards &rewards) {
 bool give(Player &player, const Rewards &rewards) {
     if (!hasRoomFor(player, rewards)) return false;
     for (const Reward &reward : rewards)
-        if (!quantityOf(reward)) player.bag.add(reward.typeId, amountOf(reward));
+        if (!quantityOf(reward)) player.bag.give(itemOf(reward.typeId, amountOf(reward), reward.bound));
     for (const Reward &reward : rewards)
         if (const Quantity *quantity = quantityOf(reward); quantity && reward.count > 0)
             quantity->add(player, amountOf(reward));

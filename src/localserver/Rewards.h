@@ -19,13 +19,14 @@ namespace localserver {
 // An item by its name or type id, or a quantity by its name.
 struct Reward {
     Reward(std::string_view name, int64_t count = 1);
-    Reward(int typeId, int64_t count = 1);
+    Reward(int typeId, int64_t count = 1, bool bound = false);
     Reward(const data::NamedPrize &prize) : Reward(prize.name, prize.count) {}
-    Reward(const data::Prize &prize) : Reward(prize.item.value, prize.count) {}
+    Reward(const data::Prize &prize) : Reward(prize.item.value, prize.count, prize.bound) {}
 
     std::string name;
     int typeId = 0;  // 0: no item has this name
     int64_t count = 1;
+    bool bound = false;
 };
 using Rewards = std::vector<Reward>;
 

@@ -23,6 +23,11 @@ void open() {
     openPanel(key);
 }
 
+template <PanelKey key>
+int dotOf() {
+    return countNtips(key);
+}
+
 bool always() {
     return true;
 }
@@ -45,7 +50,7 @@ struct Entry {
 };
 constexpr Entry ENTRIES[]{
     {"Button_DailyFirstCharge", open<DAILY_FIRST_CHARGE>,
-     [] { return getDailyFirstChargeNum() > 0 || info().daily_reward_info[1] <= 0; }, getDailyFirstChargeNum},
+     [] { return dotOf<DAILY_FIRST_CHARGE>() > 0 || info().daily_reward_info[1] <= 0; }, dotOf<DAILY_FIRST_CHARGE>},
     {"Button_SprintActivity", open<SPRINT_ACTIVITY_INFO>,
      [] { return !info().congzi_fanli_info.empty() && !info().is_merge_server_activity; }, getSprintActivityNum},
     {"Button_hefu", open<MERGE_ACTIVITY_INFO>, [] { return info().is_merge_server_activity; }, getHeFuNumber},
@@ -55,8 +60,8 @@ constexpr Entry ENTRIES[]{
      getHuoDong567Num},
     {"Button_tehui", open<TEHUI_HUODONG>, [] { return stateOf<DiscountEvent>().title.has_value(); }, getTeHuiNum, true},
     {"Button_Tiger", open<TIGER>,
-     [] { return todayAsNumber() >= data::TIGER_OPEN_TIME && todayAsNumber() <= data::TIGER_CLOSE_TIME; },
-     [] { return countNtips(TIGER); }, true},
+     [] { return todayAsNumber() >= data::TIGER_OPEN_TIME && todayAsNumber() <= data::TIGER_CLOSE_TIME; }, dotOf<TIGER>,
+     true},
     {"Button_DailyActivity", open<MEI_RI_HUO_DONG>, always, getActivityOpenNumber, true},
     {"Button_guanfangyouli", openOfficialGift, always, getGuanFangYouLiTips, true},
     {"Button_PKduobao", [] { NetSend::to_server(scriptmsg::c2s_enterDbsd2); },

@@ -31,21 +31,16 @@ const RedDot rows[]{
 
 }  // namespace
 
-// The card lottery and the tiger count for themselves. Their numbers are the server's, and may be anything.
+// Some count in their own features. Their numbers are the server's, and may be anything.
 int getAllButtonNumber() {
-    const int64_t others = int64_t(countNtips(LOTTERY_CARD_INFO)) + countNtips(TIGER);
-    const int64_t sum = others + getXinQuNumber() + getDailyFirstChargeNum() + getSprintActivityNum() + getHeFuNumber() +
-                        getHuoDong567Num() + getTeHuiNum();
-    return int(std::clamp<int64_t>(sum, 0, INT32_MAX));
+    int64_t sum = getXinQuNumber() + getSprintActivityNum() + getHeFuNumber() + getHuoDong567Num() + getTeHuiNum();
+    for (PanelKey key : {LOTTERY_CARD_INFO, DAILY_FIRST_CHARGE, TIGER}) sum += std::max(countNtips(key), 0);
+    return int(std::min<int64_t>(sum, INT32_MAX));
 }
 
 int getXinQuNumber() {
     const NewServerRecord record(info().new_activity_info);
     return sumOfTabs(NewServerRecord::NEWCOMERS, [&record](int tab) { return record.claimable(tab); });
-}
-
-int getDailyFirstChargeNum() {
-    return info().daily_reward_info[0] > 0;
 }
 
 int getSprintActivityNum() {

@@ -6,7 +6,6 @@ namespace resmng {
 int getAllButtonNumber();  // all together, without the running activities and the official gift
 
 int getXinQuNumber();
-int getDailyFirstChargeNum();
 int getSprintActivityNum();
 int getHeFuNumber();
 int getHuoDong567Num();

@@ -1,0 +1,136 @@
+// When events are open, and what their rows and dots make of the server's texts.
+#include <gtest/gtest.h>
+
+#include "app/InTheWorld.h"
+#include "app/game/data/Activities.h"
+#include "app/game/model/OpenTimes.h"
+#include "app/game/panel/events/EventDots.h"
+#include "app/game/panel/events/NewServerRules.h"
+#include "app/game/panel/events/Showcases.h"
+#include "app/game/panel/events/SprintRules.h"
+#include "engine/core/Clock.h"
+#include "native/world/GameData.h"
+#include "tour/GameTour.h"
+
+using namespace AlertDataCode;
+
+namespace {
+
+// One figure a row: 0 not met, 1 claimable, 2 claimed.
+std::string statesOf(const RewardTiers &tiers) {
+    std::string states;
+    for (const RewardTier &tier : tiers) states += std::to_string(int(tier.state));
+    return states;
+}
+
+void push(InTheWorld &game, int code, const std::string &text) {
+    game.receive(entrance::alert(code, ALERT_DATA_SUBTYPE, text.c_str()));
+}
+
+}  // namespace
+
+TEST(OpenTimes, OnlyTheLastOpeningWhoseHourHasBegunCounts) {
+    using Starts = std::vector<std::array<int, 2>>;
+    struct {
+        Starts starts;
+        int minutes, hour, minute, second;
+        bool open;
+    } cases[]{
+        {{{22, 0}}, 10, 22, 0, 0, false},
+        {{{22, 0}}, 10, 22, 0, 1, true},
+        {{{22, 0}}, 10, 22, 9, 59, true},
+        {{{22, 0}}, 10, 22, 10, 0, false},
+        {{{12, 30}}, 0, 12, 30, 0, false},
+        {{{9, 50}}, 20, 10, 9, 0, true},
+        {{{23, 0}}, 90, 23, 59, 59, true},
+        {{{23, 0}}, 90, 0, 10, 0, false},
+        {{{12, 0}, {13, 20}}, 90, 13, 10, 0, false},
+        {{{12, 0}, {13, 20}}, 90, 14, 49, 0, true},
+    };
+    data::Activity activity;
+    activity.open_week_day = {1};
+    activity.server_start_day = 1;
+    for (const auto &one : cases) {
+        activity.opentime = one.starts;
+        activity.contime = one.minutes;
+        engine::LocalTime now{.hour = one.hour, .minute = one.minute, .second = one.second, .weekday = 1};
+        EXPECT_EQ(activity.isOpen(now, 1), one.open) << one.hour << ":" << one.minute << ":" << one.second;
+        EXPECT_FALSE(activity.isOpen(now, 0));
+        now.weekday = 2;
+        EXPECT_FALSE(activity.isOpen(now, 1));
+    }
+}
+
+TEST(OpenTimes, AFieldBossIsOverWhenItIsDead) {
+    constexpr int ROBBER = 5;
+    GameTour tour({});
+    ASSERT_EQ(tour.playText("date 2023-11-14 11:10\nenter 50"), "");
+    EXPECT_TRUE(resmng::getActivityStatus(ROBBER));  // nothing is known of it
+    ASSERT_EQ(tour.playText("server announce 3"), "");
+    EXPECT_FALSE(resmng::getActivityStatus(ROBBER));
+    ASSERT_EQ(tour.playText("server announce 5"), "");
+    EXPECT_TRUE(resmng::getActivityStatus(ROBBER));
+    ASSERT_EQ(tour.playText("server alert 100016 99 江洋大盗"), "");
+    EXPECT_FALSE(resmng::getActivityStatus(ROBBER));
+}
+
+TEST(Sprint, RowsAndDots) {
+    InTheWorld game;
+    role().mName = "剑#心";
+    struct {
+        Code code;
+        const char *text;
+        sprint::Contest contest;
+        const char *states;
+        int dots;
+    } cases[]{
+        {SPRINT_TOP_UP, "1,2,3,x,1", sprint::TOP_UP, "1200100", 2},
+        {SPRINT_SPENT, "30000,0,1", sprint::SPENDING, "1200000", 1},
+        {SPRINT_SPENT, "30000", sprint::SPENDING, "1100000", 0},
+        {SPRINT_STRENGTHEN, "剑#心#0,剑#心#1,剑#0,剑#心#7", sprint::STRENGTHENING, "1201000000", 1},
+        {SPRINT_SOUL, "4,甲,剑#心,,0,1,0", sprint::SOUL, "21000000000000010", 2},
+        {SPRINT_SOUL, "13,剑#心,,,1,111111111,10", sprint::SOUL, "22222222212000200", 1},
+        {SPRINT_GOD_POWER, "3,,,,0,1,0", sprint::GOD_POWER, "211000000", 2},
+        {SPRINT_FAME, ",,剑#心,0,112", sprint::FAME, "21100001", 3},
+    };
+    for (const auto &one : cases) {
+        push(game, one.code, one.text);
+        EXPECT_EQ(statesOf(sprint::tiers(one.contest)), one.states) << one.text;
+        EXPECT_EQ(sprint::claimable(one.contest), one.dots) << one.text;
+    }
+    EXPECT_EQ(resmng::getAllButtonNumber(), 2 + 1 + 1 + 2 + 3);
+}
+
+TEST(MergeEvent, TheRankingPaysAfterThreeWholeDays) {
+    InTheWorld game;
+    info().character_name_ = "乙";
+    const int64_t threeDaysAgo = GameData::clock().epochSeconds() - 3 * 86'400;
+    auto dots = [&game](int64_t mergedAt) {
+        push(game, MERGE_EVENT, "21,0,0,甲,乙,,1,2,0,0,0,0,0,0,0,1,9999,11," + std::to_string(mergedAt));
+        return resmng::getHeFuNumber();
+    };
+    EXPECT_EQ(dots(threeDaysAgo), 3);  // a login gift, a tier, and a tier without a row; not what was spent
+    EXPECT_EQ(dots(threeDaysAgo - 1), 4);
+}
+
+TEST(NewServer, LevelFlagsAndPoints) {
+    InTheWorld game;
+    role().mLevel = 45;
+    NewServerRecord record;
+    EXPECT_EQ(statesOf(record.levelTiers()), "11111000");
+    record.level_reward_gotflag_ = 1010;
+    EXPECT_EQ(statesOf(record.levelTiers()), "11122000");
+    EXPECT_EQ(record.levelTiers().front().command, "2");
+    EXPECT_EQ(statesOf(NewServerRecord(resmng::Fields("1000001", ",")).levelTiers()), "11112000");
+
+    for (auto [points, dots] : {std::pair{99, 0}, {100, 1}, {3200, 5}, {5000, 6}}) {
+        record.jifen = points;
+        EXPECT_EQ(record.claimable(NewServerRecord::CHARGE_POINTS), dots);
+    }
+}
+
+TEST(Discounts, APictureIsNamedPlainly) {
+    for (const char *name : {"Activity_Mall.jpg", "a-1.png"}) EXPECT_TRUE(showcase::isPictureName(name)) << name;
+    for (const char *name : {"", ".png", "a", "../a.png", "a/b.png", "a.png.json", "a.b.png", "图.png", "#a.png"})
+        EXPECT_FALSE(showcase::isPictureName(name)) << name;
+}
