@@ -6,6 +6,7 @@
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Deeds.h"
 #include "localserver/Forge.h"
+#include "localserver/ForgingOffers.h"
 #include "localserver/Mall.h"
 #include "localserver/Player.h"
 #include "localserver/Rewards.h"
@@ -15,6 +16,7 @@
 #include "native/net/AlertCodes.h"
 
 namespace localserver {
+
 namespace {
 
 using namespace NetProtocol;
@@ -169,11 +171,16 @@ const Commands commands{
      }},
     {"artifactdiscount", "[TEXT]", "artifacts cost a fifth less; without a text, no longer",
      [](Player &player, const Words &words) -> std::string {
-         player.me.setNote(DISCOUNT, textAt(words, 0));
-         tellDiscount(player);
+         setArtifactDiscount(player, textAt(words, 0));
          return "";
      }},
 };
 
 }  // namespace
+
+void setArtifactDiscount(Player &player, const std::string &text) {
+    player.me.setNote(DISCOUNT, text);
+    tellDiscount(player);
+}
+
 }  // namespace localserver

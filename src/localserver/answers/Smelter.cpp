@@ -11,6 +11,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Forge.h"
+#include "localserver/ForgingOffers.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
 #include "localserver/Rewards.h"
@@ -19,6 +20,7 @@
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
+
 namespace {
 
 using namespace NetProtocol;
@@ -241,12 +243,17 @@ const Commands commands{
      }},
     {"forgingevent", "PERCENT [TEXT]", "strengthening succeeds so much more often, or less",
      [](Player &player, const Words &words) -> std::string {
-         player.me.setNumber(EVENT_BONUS, std::clamp(numberAt(words, 0), -200, 100));
-         player.me.setNote(EVENT_TEXT, textAt(words, 1));
-         tellEvent(player);
+         setForgingEvent(player, std::clamp(numberAt(words, 0), -200, 100), textAt(words, 1));
          return "";
      }},
 };
 
 }  // namespace
+
+void setForgingEvent(Player &player, int bonusPercent, const std::string &text) {
+    player.me.setNumber(EVENT_BONUS, bonusPercent);
+    player.me.setNote(EVENT_TEXT, text);
+    tellEvent(player);
+}
+
 }  // namespace localserver

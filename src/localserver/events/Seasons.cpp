@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/ForgingOffers.h"
 #include "localserver/Mall.h"
 #include "localserver/events/Ladder.h"
 #include "localserver/events/News.h"
@@ -13,6 +14,8 @@ namespace {
 
 using namespace NetProtocol;
 using namespace AlertDataCode;
+
+constexpr int HOLIDAY_FORGING_BONUS = 10;  // percent
 
 // The event's name and the year in which it began.
 std::string seasonOf(const Player &player, std::string_view event) {
@@ -72,11 +75,16 @@ struct Offer {
     const char *dates;
     void (*set)(Player &player, bool on);
 };
+void setForgingBonus(Player &player, bool on) {
+    setForgingEvent(player, on ? HOLIDAY_FORGING_BONUS : 0, on ? "12月25日、1月1日" : "");
+}
 void setDiscounts(Player &player, bool on) {
     const std::string period = on ? "12月25日~12月27日" : "";
+    setArtifactDiscount(player, period);
     setMallDiscount(player, period);
 }
-constexpr Offer OFFERS[]{{"holiday.discounts", setDiscounts}};
+constexpr Offer OFFERS[]{
+    {"holiday.christmas", setForgingBonus}, {"holiday.newYear", setForgingBonus}, {"holiday.discounts", setDiscounts}};
 
 void switchOffers(Player &player) {
     for (const bool on : {false, true}) {
