@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/game/data/Gems.h"
 #include "app/game/data/PropItem.h"
 #include "localserver/Days.h"
 #include "localserver/Growth.h"
@@ -174,6 +175,7 @@ bool Bag::addTo(Store store, int typeId, int count, Reason reason) {
 }
 
 bool Bag::give(Item item, Store store, Reason reason) {
+    if (store == Store::Bag && data::xj_data.find(item.type)) store = Store::Gems;
     if (!hasRoomFor(item, store)) return false;
     if (!item.created) item.created = int(calendarOf(player_).seconds());
     int left = item.count;

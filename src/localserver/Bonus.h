@@ -24,6 +24,7 @@ struct Bonus {
     int accuracy = 0, dodge = 0;
     int critical = 0, criticalDamage = 0, criticalGuard = 0;  // as in Powers
     int armourIgnored = 0, magicArmourIgnored = 0;
+    int absorbed = 0;
     Range reduction;
     int power = 0;  // combat power
 
@@ -36,6 +37,8 @@ struct Bonus {
         armour += range;
         magicArmour += range;
     }
+    // What the player reads in a table, a line for each: "物理攻击 +50-100", "生命上限 +72". With its combat power.
+    void addDescribed(std::string_view lines);
 };
 
 struct BonusSource {

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <map>
 
+#include "app/game/data/GodPower.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Bonus.h"
 #include "localserver/Content.h"
+#include "localserver/character/GodPower.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -61,6 +63,7 @@ constexpr std::pair<int Powers::*, int Bonus::*> NUMBERS[]{
     {&Powers::critical, &Bonus::critical},
     {&Powers::criticalDamage, &Bonus::criticalDamage},
     {&Powers::criticalGuard, &Bonus::criticalGuard},
+    {&Powers::absorbed, &Bonus::absorbed},
     {&Powers::armourIgnored, &Bonus::armourIgnored},
     {&Powers::magicArmourIgnored, &Bonus::magicArmourIgnored},
 };
@@ -192,6 +195,9 @@ std::string whyNotWorn(const Character &character, int typeId) {
     if (!fits(character, *item)) return "职业或性别不符，无法穿戴";
     if (item->need == 0 && item->needlevel > character.level)
         return "需要等级" + std::to_string(item->needlevel) + "级";
+    if (item->zslevel > rebirthsOf(character)) return "需要转生" + std::to_string(item->zslevel) + "级";
+    if (const data::DemonMedal *medal = data::demonMedals.find(typeId); medal && medal->level > godPowerOf(character))
+        return "需要神力等级" + std::to_string(medal->level) + "级";
     return "";
 }
 

@@ -39,6 +39,13 @@ void AttributeTable::show(const std::vector<AttributeLine> &lines) {
     }
 }
 
+void AttributeTable::showPower(int now, int next) {
+    if (!column_) return;
+    if (!power_) power_ = column_->add(LayoutView("interface/UI_Attribute_Power").take());
+    LayoutView(power_).setText("Digits_now", now > 0 ? std::to_string(now) : "");
+    LayoutView(power_).setText("Digits_next", next > 0 ? std::to_string(next) : "");
+}
+
 std::string shareText(int hundredths) {
     return resmng::numberText(hundredths / 100.0) + "%";
 }

@@ -25,6 +25,7 @@ public:
     explicit AttributeTable(engine::Widget *column) : column_(column) {}
 
     void show(const std::vector<AttributeLine> &lines);
+    void showPower(int now, int next);  // a last line in golden digits, once the others are there; 0 is left out
 
 private:
     struct Row {
@@ -32,7 +33,7 @@ private:
     };
     Row addRow();
 
-    engine::Widget *column_ = nullptr;
+    engine::Widget *column_ = nullptr, *power_ = nullptr;
     std::vector<Row> rows_;
 };
 

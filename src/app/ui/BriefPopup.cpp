@@ -27,7 +27,9 @@ BriefPopup::BriefPopup(std::string_view text, Outside outside) : Popup("interfac
 
     auto *scroll = view().get<engine::ScrollView>("ScrollView_BriefContent");
     if (!scroll) return;
-    auto label = std::make_shared<engine::Label>(text, 20, engine::Color{245, 211, 44, 255});
+    std::string lines(text);
+    std::ranges::replace(lines, '\t', ' ');  // whole tabs would leave little room
+    auto label = std::make_shared<engine::Label>(lines, 20, engine::Color{245, 211, 44, 255});
     label->setStyle({.size = 20, .lineHeight = 30});
     float width = scroll->size().width;
     label->setArea({width, 0});
@@ -36,6 +38,15 @@ BriefPopup::BriefPopup(std::string_view text, Outside outside) : Popup("interfac
     scroll->setInnerSize({width, label->size().height});
     label->align({0, 1}, {0, scroll->innerSize().height});
     scroll->add(std::move(label));
+}
+
+void BriefPopup::offer(std::string_view caption, std::function<void()> action) {
+    view().setVisible("Panel_offer", true);
+    view().setText("Button_offer", caption);
+    view().onTap("Button_offer", [this, action = std::move(action)] {
+        close();
+        action();
+    });
 }
 
 }  // namespace ui

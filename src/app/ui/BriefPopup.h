@@ -14,6 +14,9 @@ namespace ui {
 class BriefPopup : public Popup {
 public:
     explicit BriefPopup(std::string_view text, Outside outside = Outside::Closes);
+
+    // A button below the text. It closes the popup, too.
+    void offer(std::string_view caption, std::function<void()> action);
 };
 
 }  // namespace ui

@@ -14,19 +14,24 @@ CountDialog::CountDialog(Question question)
     view().setText("Label_712_0", question_.title);
     view().setVisible("Panel_price", question_.price != nullptr);
     view().setVisible("Panel_credit", question_.credit.has_value());
+    view().setText("Label_need", "需要" + question_.paidIn);
+    view().setVisible("ImageView_ingot", question_.paidIn.empty());
     onHold(view().get("Button_PlusNum"), [this] { more(); });
     onHold(view().get("Button_MinusNum"), [this] { setCount(count_ - 1); });
     view().onTap("Button_Cancel", [this] { close(); });
-    view().onTap("Button_Ensure", [this] {
-        close();
-        if (question_.accept) question_.accept(count_);
-    });
+    view().onTap("Button_Ensure", [this] { accept(); });
     setCount(question_.start);
 }
 
 void CountDialog::more() {
     if (count_ < question_.maximum) return setCount(count_ + 1);
     if (lockFor(*this, 2, TOLD)) FadeMsgPanel::show_common_msg(question_.tooMany);
+}
+
+void CountDialog::accept() {
+    if (count_ == 0) return FadeMsgPanel::show_common_msg("数量必须大于0");
+    close();
+    if (question_.accept) question_.accept(count_);
 }
 
 void CountDialog::setCount(int count) {

@@ -25,6 +25,7 @@ public:
         std::function<int64_t(int)> price = nullptr;  // in ingots; none: no price is shown
         std::function<void(int)> accept = nullptr;    // the dialog has closed before
         std::optional<int64_t> credit = {};           // what held items pay of the price, in ingots
+        std::string paidIn = {};  // the name of an item that the price is counted in, in place of ingots
     };
 
     explicit CountDialog(Question question);
@@ -34,6 +35,7 @@ public:
 
 private:
     void more();
+    void accept();
 
     Question question_;
     int count_;

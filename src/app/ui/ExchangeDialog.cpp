@@ -5,6 +5,7 @@
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemManager.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/ItemName.h"
 #include "native/items/NetItem.h"
 #include "native/items/NetItemDef.h"
 
@@ -16,18 +17,15 @@ constexpr int64_t GOOD_FACTOR = 10000;
 constexpr int WORN_BASE = 3000;
 
 constexpr int NetItem::*HANDED_ON[]{
-    &NetItem::mLevel, &NetItem::mUpdAC, &NetItem::mUpdMAC, &NetItem::mUpdDC, &NetItem::mUpdMC, &NetItem::mUpdSC,
-    &NetItem::mAddAC, &NetItem::mAddMAC, &NetItem::mAddDC, &NetItem::mAddMC, &NetItem::mAddSC, &NetItem::mAddHp,
-    &NetItem::mAddMp,
+    &NetItem::mLevel, &NetItem::mUpdAC, &NetItem::mUpdMAC, &NetItem::mUpdDC, &NetItem::mUpdMC,
+    &NetItem::mUpdSC, &NetItem::mAddAC, &NetItem::mAddMAC, &NetItem::mAddDC, &NetItem::mAddMC,
+    &NetItem::mAddSC, &NetItem::mAddHp, &NetItem::mAddMp,
 };
 
 void showPiece(const LayoutView &view, std::string_view slot, std::string_view name,
                const std::shared_ptr<NetItem> &piece) {
-    std::shared_ptr<NetItemDef> def = piece ? makeItemDefByID(piece->mTypeID) : nullptr;
-    if (!def) return;
     cellIn(*view.get(slot)).show({.item = piece});
-    view.setText(name, def->mName);
-    view.setColor(name, qualityColor(def->mColor));
+    showItemName(view, name, piece ? piece->mTypeID : 0);
 }
 
 std::string levelNeededBy(const NetItem &piece) {

@@ -33,6 +33,8 @@ inline constexpr FrameEffect STARS[] = {{"qianghuastar", "qianghuastar%d.png", 1
                                         {"qianghuastar2", "qianghuastar2_%d.png", 1, 11, 0.12},
                                         {"qianghuastar3", "qianghuastar3_%d.png", 1, 11, 0.12}};
 const FrameEffect *starsOf(int strengthenLevel);  // null: none
+// Once, on the mark of a level that was just reached.
+inline constexpr FrameEffect SOUL_UP{"soulup", "up%02d.png", 1, 11, 0.05};
 inline constexpr FrameEffect SPINNER{"loading", "loading_00%d.png", 1, 9, 0.15};
 
 }  // namespace ui

@@ -24,7 +24,10 @@ void fill(const LayoutView &cell, const Goods &goods) {
     cell.root()->setTouchable(goods.item.tapped != nullptr);
     showName(cell, goods, item.typeId());
 
+    cell.setText("Label_remark", goods.remark);
+    cell.setVisible("Label_remark", !goods.remark.empty());
     cell.setText("Label_pricetitle", goods.priceTitle);
+    cell.setVisible("Label_pricetitle", !goods.priceTitle.empty());
     cell.setText("Label_price", goods.price);
     cell.setColor("Label_price", engine::Layout::color(goods.affordable ? "title" : "bad"));
 

@@ -23,6 +23,7 @@ struct Goods {
     std::string button = "购买";
     bool sound = true;                    // of the button
     std::function<void()> buy = nullptr;  // none: no button
+    std::string remark = {};              // a small line below the name
 };
 
 class GoodsList {

@@ -7,7 +7,6 @@ namespace ui {
 namespace {
 constexpr const char *LIT = "#soul.png", *DARK = "#soul_bg.png";
 constexpr float STAR_SIZE = 28;
-constexpr FrameEffect SPARKLE{"soulup", "up%02d.png", 1, 11, 0.05};
 }  // namespace
 
 StarRow::StarRow(engine::Widget *row, int count, std::string_view name) {
@@ -25,7 +24,7 @@ void StarRow::light(int count) {
 }
 
 void StarRow::celebrate() {
-    if (lit_ > 0) stars_[size_t(lit_ - 1)]->add(SPARKLE.once());
+    if (lit_ > 0) stars_[size_t(lit_ - 1)]->add(SOUL_UP.once());
 }
 
 }  // namespace ui

@@ -10,7 +10,7 @@ namespace ui {
 
 namespace {
 
-constexpr float FIGURE_SCALE = 1.3f;
+constexpr float FIGURE_SCALE = 2.1f;
 constexpr float FEET = 72;    // above the place's lower edge
 constexpr float POWER = -52;  // below the feet
 constexpr engine::Size PEDESTAL{210, 70};

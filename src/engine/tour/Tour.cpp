@@ -180,9 +180,9 @@ Node *Tour::find(std::string_view widget) {
         std::string name = path.substr(0, slash);
         path = slash == std::string::npos ? "" : path.substr(slash + 1);
 
-        size_t index = 0;
+        long index = 0;
         if (size_t bracket = name.rfind('['); bracket != std::string::npos && name.back() == ']') {
-            index = size_t(std::strtoul(name.c_str() + bracket + 1, nullptr, 10));
+            index = std::strtol(name.c_str() + bracket + 1, nullptr, 10);
             name.resize(bracket);
         }
         std::string text = byText ? name.substr(5) : "";
@@ -190,7 +190,8 @@ Node *Tour::find(std::string_view widget) {
             return byText ? ownText(node).find(text) != std::string::npos && !ownText(node).empty()
                           : node.name() == name;
         });
-        from = index < found.size() ? found[index] : nullptr;
+        if (index < 0) index += std::ssize(found);
+        from = index >= 0 && index < std::ssize(found) ? found[size_t(index)] : nullptr;
     }
     return from;
 }

@@ -3,6 +3,7 @@
 //
 // One command a line; words in quotes may hold blanks; "#" starts a comment. A widget is named by its name, or by a
 // path of names ("BagPanel/Button_close"), or by its text ("text:确定"). The nth of several: "Cell[2]", counted from 0.
+// The last row of a list comes first; "Cell[-1]" is the one at the other end, "Cell[-2]" the one after it.
 // Only what a finger could reach can be tapped: hidden or covered widgets fail the tour.
 //
 //   tap WIDGET              tap X Y              a short touch; a signed X (+96) counts from the screen's middle

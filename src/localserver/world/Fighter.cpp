@@ -97,6 +97,7 @@ void Fighter::suffer(Fighter &attacker, Blow blow) {
     // Armour as strong as the blow takes half of it.
     int damage = int(int64_t(blow.damage) * blow.damage / std::max(blow.damage + armour, 1)) + 1;
     if (has(SHIELD)) damage = damage * 2 / 3;
+    damage = std::max(lessShare(damage, powers.absorbed), 1);
     if (powers.reduction.high > 0) damage = std::max(damage - draw(world, powers.reduction), 1);
 
     hp = std::max(hp - damage, 0);

@@ -19,6 +19,7 @@ struct Powers {
     int critical = 500;                             // the chance of such a blow
     int criticalGuard = 0;                          // taken off one that it suffers
     int armourIgnored = 0, magicArmourIgnored = 0;  // of a victim's
+    int absorbed = 0;  // of every blow that it suffers
 };
 
 struct Look {

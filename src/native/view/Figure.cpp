@@ -49,7 +49,7 @@ Figure::Parts Figure::partsOf(int action, int direction) const {
         if (strip) parts.push_back(std::move(strip));
         return strip != nullptr;
     };
-    if (look_.mount > 0) {
+    if (look_.mount > 0 || look_.rider > 0) {
         add("cloth", look_.mount), add("weapon", look_.rider);
         return parts;
     }

@@ -52,6 +52,7 @@ const std::vector<const AnyTable *> &allTables() {
         &cheng_chang,
         &eventDates,
         &eventLadders,
+        &demonMedals,
         &fabao_data,
         &fabaoqiling_data,
         &growthAdvice,

@@ -30,4 +30,17 @@ struct TreasureStar {
 };
 inline const DataTable<TreasureStar> propFaBao{"propFaBao"};
 
+// Where the treasure or its spirit stands. A treasure begins at stage 1 without a star, a spirit without a stage.
+struct TreasureLevel {
+    bool spirit = false;
+    int stage = 0, star = 0;
+
+    const TreasureStar *row() const;        // null: nothing yet, or no such level
+    const TreasureStage *stageRow() const;  // likewise
+    TreasureLevel next() const;             // has no row behind the last one
+    int stonesForNext() const;              // 0 at the last one
+    int stone() const;                      // their type id
+};
+constexpr int TREASURE_STARS = 10, TREASURE_STONE_PRICE = 10;  // ingots
+
 }  // namespace data

@@ -10,7 +10,11 @@ int mountOf(int line, int level) {
 
 int mountTier(const Mount &mount, int experience) {
     const auto next = std::upper_bound(mount.stars.begin(), mount.stars.end(), experience);
-    return std::min(10, int(next - mount.stars.begin()) + 1);
+    return std::min(MOUNT_TIERS, int(next - mount.stars.begin()) + 1);
+}
+
+const MountBonus *mountBonus(int mount, int tier) {
+    return propHorseAdds.find(mount * 100 + tier);
 }
 
 }  // namespace data

@@ -18,7 +18,13 @@ struct Mount {
     double speed = 1.5;              // factor while riding
     std::vector<int> stars;          // least experience behind each of the ten tiers; none for mounts without tiers
     std::string tip;                 // when somebody wants to ride it who has not got it
-    DATA_FIELDS(id, line, level, name, getDesc, bindcoin, maxExp, resid, resmale, resfemale, speed, stars, tip)
+    std::string note;                // stands in place of the tiers of one that has none
+    DATA_FIELDS(id, line, level, name, getDesc, bindcoin, maxExp, resid, resmale, resfemale, speed, stars, tip, note)
+
+    // Qilins and special mounts are shown in place of the one that is ridden, and don't grow.
+    bool isQilin() const { return line == 4; }
+    bool isSpecial() const { return id >= 16; }
+    bool grows() const { return !isQilin() && !isSpecial(); }
 };
 inline const DataTable<Mount> propHorsesBase{"propHorsesBase"};
 
@@ -46,5 +52,9 @@ constexpr int horseUpdVcoin = 50, changehorseVcoin = 8888;
 
 int mountOf(int line, int level);                   // its id; 0 when there is none
 int mountTier(const Mount &mount, int experience);  // 1 to 10
+const MountBonus *mountBonus(int mount, int tier);  // null when there is none
+
+constexpr int MOUNT_TIERS = 10;
+constexpr int LAST_LION = 9;  // becomes a dragon by a pill, not by experience
 
 }  // namespace data

@@ -30,8 +30,8 @@ inline const DataTable<RebirthEquipment> zhuansheng_chuang_bei{"zhuansheng_chuan
 struct RebirthSkill {
     int id = 0;
     int job = 0;
-    std::string need_level, need, desc;
-    DATA_FIELDS(id, job, need_level, need, desc)
+    std::string name, need_level, need, desc;
+    DATA_FIELDS(id, job, name, need_level, need, desc)
 };
 inline const DataTable<RebirthSkill> zhuansheng_skill{"zhuansheng_skill"};
 

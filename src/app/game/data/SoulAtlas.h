@@ -22,8 +22,11 @@ struct AtlasPage {
     int id = 0;
     std::vector<int> entries;        // in the order shown
     std::vector<std::string> attrs;  // for the whole page
-    DATA_FIELDS(id, entries, attrs)
+    std::string name;
+    DATA_FIELDS(id, entries, attrs, name)
 };
 inline const DataTable<AtlasPage> sortTujian{"sortTujian"};
+
+int soulValueOf(int typeId);  // what one fragment charges; 0 for any other item
 
 }  // namespace data

@@ -24,14 +24,6 @@ void takeSoulLevel(Text text) {
     if (auto *panel = findPanel<SoulProtectPanelNew>()) panel->updateNextLevel();
 }
 
-// The server's last level, 10, has two more behind it that only the power tells.
-void takeGodPower(Text text) {
-    Fields fields(text, ",");
-    int level = fields.num(0), power = fields.num(1);
-    info().shen_li_level = level != 10 ? level : power >= 300000 ? 12 : power >= 250000 ? 11 : 10;
-    info().shen_li_power_num = power;
-}
-
 void takeForgingEvent(Text text) {
     Fields fields(text, ",");
     info().qiang_hua_huodong_info = {fields.num(0), fields.text(1)};
@@ -93,7 +85,6 @@ const AlertCodes rows{
     {SOUL_LEVEL,
      takeSoulLevel,
      {SOULPROTECT_INFO, &GameUILayer::updateHeadNtips, &GameUILayer::checkYuanShenAndShenLiTips}},
-    {GOD_POWER, takeGodPower, {GODPOWER_INFO, &GameUILayer::updateHeadNtips, &GameUILayer::checkYuanShenAndShenLiTips}},
     {FORGING_EVENT, takeForgingEvent},
     {DEMON_TOKENS, &UserDataInfo::zhan_yao_ling, {&GameUILayer::updateZhanYaoLing}},
     {CULTIVATION, &UserDataInfo::xiu_lian_info},

@@ -199,6 +199,7 @@ void notifyChangeCombatGS(Packet &in) {
     if (in.failed()) return;
     int before = std::exchange(info().getMainRole().mGS, power);
     hud(&GameUILayer::changeRoleGS, before);
+    refreshPanels();
 }
 
 // Wire form: int attack mode.

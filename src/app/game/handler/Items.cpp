@@ -5,6 +5,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemMoves.h"
+#include "app/game/panel/character/MedalWindows.h"
 #include "app/game/panel/items/BagPanel.h"
 #include "app/game/panel/items/BetterEquipPanel.h"
 #include "app/game/panel/items/ItemOffers.h"
@@ -173,6 +174,7 @@ void refreshItems(const ItemChange &change, bool wheelChanged) {
     if (change.typeId() / 10 == SPECIAL_RING_LINE) hud(&GameUILayer::updateSpSkill);
     if (wheelChanged) hud(&GameUILayer::updateItemIcon);
     refreshPanels();
+    updateMedal();
     for (PanelKey dot : {BOTTOM_BAG_INFO, FA_BAO_INFO, BOTTOM_ROLE_INFO}) updateNtips(dot);
 }
 

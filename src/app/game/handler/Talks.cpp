@@ -2,6 +2,8 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/model/ActivityRecord.h"
 #include "app/game/panel/events/ActivityPanelNew.h"
+#include "app/game/panel/character/SoulStonePanel.h"
+#include "app/game/panel/character/WingPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Download.h"
@@ -35,13 +37,6 @@ void openChallenge(int type) {
     }
 }
 
-// An open panel hears it as if it were asked for again; a closed one stays closed.
-void tellOpen(PanelKey panel, const PanelArgs &args) {
-    hud([&](GameUILayer &hud) {
-        if (hud.getLayerTbl(panel)) hud.openPanel(panel, args);
-    });
-}
-
 // One dialogue replaces the other.
 void openTalk(int kind, int whom, const std::string &text) {
     closePanel(NPC_TALK_INFO);
@@ -57,7 +52,8 @@ void resNPCTalk(Packet &in) {
     Fields fields(text, ",");
     switch (fields.num(0)) {
         case SOUL_STONES:
-            return tellOpen(SOULSTONE_INFO, {0, fields.num(1)});
+            if (auto *shop = findPanel<SoulStonePanel>()) shop->setSoulStronCount(fields.num(1));
+            return;
         case CAMPFIRE_WINE:
             return (void)openPanel(GOUHUO_INFO, {npc, text});
         case CHALLENGE:
@@ -137,7 +133,8 @@ void notifyListTalkContent(Packet &in) {
         case CONTINUE_LOGIN_INFO_TAG:
             return takeLoginLottery(text);
         case WING_INFO_TAG:
-            return tellOpen(WING_EQUIP_INFO, text);
+            if (auto *wings = findPanel<WingPanel>()) wings->onReceiveServerData(text);
+            return;
     }
 }
 

@@ -32,7 +32,8 @@ Value valueAt(const std::map<int, Value> &values, int position) {
 
 }  // namespace
 
-PaperDoll::PaperDoll(Whose whose) : Panel(SIZE), whose_(whose) {
+PaperDoll::PaperDoll(Whose whose)
+    : Panel(SIZE), whose_(whose), wearer_(whose == Own ? 0 : unsigned(info().player_equip_.player_id)) {
     add(view_.take());
     for (const WornSlot &slot : WORN_SLOTS) {
         item_pos_[slot.position] = view_.get(slot.cell);
@@ -114,11 +115,10 @@ engine::Widget *PaperDoll::getParentByIndex(int position) const {
 
 void PaperDoll::openTips(int position) {
     const std::shared_ptr<NetItem> item = getItemByPos(position);
-    const unsigned wearer = whose_ == Own ? 0 : unsigned(info().player_equip_.player_id);
-    if (!item || (whose_ == Viewed && !wearer)) return;
+    if (!item || (whose_ == Viewed && !wearer_)) return;
     tips_.open(ui::windowOf(*this), [&] {
-        auto tip =
-            std::make_shared<ItemTipsPanel>(item, position, wearer ? TipTag::OTHERS_WORN : TipTag::WORN, false, wearer);
+        auto tip = std::make_shared<ItemTipsPanel>(item, position, wearer_ ? TipTag::OTHERS_WORN : TipTag::WORN, false,
+                                                   wearer_);
         const auto closing = [tip = tip.get()] { tip->close(); };
         tip->setCallBackTable({closing, closing});
         return tip;

@@ -50,6 +50,7 @@ private:
     void showPage();
 
     const Whose whose_;
+    const unsigned wearer_;  // the viewed player's id as it was at first; 0 for the main character
     ui::LayoutView view_{"interface/UI_PaperDoll"};
     std::map<int, engine::Widget *> item_pos_;
     std::map<int, Shown> item_list;

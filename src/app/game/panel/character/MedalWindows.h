@@ -1,0 +1,36 @@
+// The two windows in which an NPC deals in medals. They lie above the HUD's other windows: they close none, and none
+// closes them.
+#pragma once
+
+#include "app/game/panel/character/ExchangeShop.h"
+#include "app/ui/Popup.h"
+#include "app/ui/RowList.h"
+
+// Medals for points.
+class MedalPanel : public ui::Popup {
+public:
+    MedalPanel();
+
+    void setBalance(int points);
+
+private:
+    ExchangeShop shop_;
+};
+
+// Points for the medals in the bag.
+class MedalExchangePanel : public ui::Popup {
+public:
+    MedalExchangePanel();
+
+    void refresh() override;
+
+private:
+    ui::RowList rows_;
+};
+
+// Each opens its window unless that is open. No request names the NPC.
+void showExchangeMedal(int points, int npc = 0);
+void showMedal(int npc = 0);
+
+MedalPanel *findMedalShop();  // null: not open
+void updateMedal();           // the bag has changed

@@ -1,0 +1,72 @@
+// Medals for demon-subduing points and back, and what the soul-stone merchant sells over the counter.
+
+#include "app/game/data/GodPower.h"
+#include "app/game/data/SimpleItem.h"
+#include "app/game/data/SoulStoneShop.h"
+#include "localserver/Answers.h"
+#include "localserver/Growth.h"
+#include "localserver/Soul.h"
+#include "localserver/character/GodPower.h"
+#include "native/net/AlertCodes.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+
+constexpr int GOOD_FACTOR = 10000, WORN_BASE = 3000;  // of an exchange's code
+constexpr int REFUND_PERCENT = 50;
+
+// The new medal keeps all that was done to the old one. It stays on when its owner may wear it.
+void upgradeMedal(Player &player, const data::DemonMedal &medal, int source) {
+    int position = source > WORN_BASE ? WORN_BASE - source : source;
+    const Item *old = position < 0 || Bag::isInBag(position) ? player.bag.at(position) : nullptr;
+    if (!old || old->type != medal.need_id) return player.alert("没有可用于升级的勋章");
+    Item raised = *old;
+    raised.type = medal.id;
+
+    bool mayNeedRoom = position < 0 && (medal.level > godPowerOf(player.me) || medal.level > data::LAST_BOUGHT_GOD_POWER);
+    if (mayNeedRoom && !player.bag.hasRoomFor(medal.id, 1)) return;
+    if (!payDemonPoints(player, medal.cost)) return;
+    if (position >= 0 || whyNotWorn(player.me, medal.id).empty()) return player.bag.put(raised, Bag::GAIN);
+    player.bag.take(position);
+    player.bag.give(raised);
+}
+
+void exchangeMedal(Player &player, uint32_t, const std::string &rest) {
+    int code = numberIn(rest, 0);
+    const data::DemonMedal *medal = data::demonMedals.find(code / GOOD_FACTOR);
+    if (!medal) return player.alert("没有这种勋章");
+    if (medal->need_id) return upgradeMedal(player, *medal, code % GOOD_FACTOR);
+    if (player.bag.hasRoomFor(medal->id, 1) && payDemonPoints(player, medal->cost)) player.bag.add(medal->id);
+}
+
+// The least strengthened one goes.
+void sellMedal(Player &player, uint32_t, const std::string &rest) {
+    const data::DemonMedal *medal = data::demonMedals.find(numberIn(rest, 0));
+    std::vector<Item> held = player.bag.itemsIn(Store::Bag);
+    std::erase_if(held, [medal](const Item &item) { return !medal || item.type != medal->id; });
+    if (held.empty()) return player.alert("背包中没有这种勋章");
+    player.bag.take(std::ranges::min(held, {}, &Item::level).position);
+    int refund = medal->cost * REFUND_PERCENT / 100;
+    gainDemonPoints(player, refund);
+    player.alert("获得伏魔值" + std::to_string(refund));
+}
+
+void sellForSoulStones(Player &player, const std::string &word) {
+    auto good = std::ranges::find(data::propSoulStone.rows(), word, &data::SoulStoneGood::callback);
+    const resmng::SimpleItem *item = good == data::propSoulStone.end() ? nullptr : resmng::simpleItem(good->name);
+    if (!item) return player.alert("没有这件商品");
+    if (player.bag.hasRoomFor(item->type_id, 1) && paySoulStones(player, good->price)) player.bag.add(item->type_id);
+    player.data(AlertDataCode::SOUL_STONES, std::to_string(soulStones(player.me)));
+}
+
+const WordAnswers words{
+    {cReqGiftHandle, "onEXchangeXunzhang", exchangeMedal},
+    {cReqGiftHandle, "sellMedal", sellMedal},
+    {cReqNPCTalk, "dhhq", [](Player &player, uint32_t, const std::string &n) { sellForSoulStones(player, "dhhq" + n); }},
+    {cReqNPCTalk, "hsb", [](Player &player, uint32_t, const std::string &n) { sellForSoulStones(player, "hsb" + n); }},
+};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,101 @@
+// Wings and light wings: the first of each is given, every further level takes one feather of that level.
+
+#include "app/game/data/Wings.h"
+
+#include "app/game/data/PropItem.h"
+#include "localserver/Deeds.h"
+#include "localserver/TopUp.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+
+constexpr int WING_LEVEL = 35;  // of the character
+constexpr int WING_INFO_TAG = 900902;
+
+struct Gift {
+    data::WingLine line;
+    int kind;  // as the client numbers them
+    std::string_view note;
+    bool (*isEarned)(const Character &me);
+
+    bool waitsFor(const Character &me) const { return isEarned(me) && !me.number(note); }
+};
+constexpr Gift GIFTS[]{
+    {data::WINGS, 1, "wing given", [](const Character &me) { return me.level >= WING_LEVEL; }},
+    {data::LIGHT_WINGS, 2, "light wing given", [](const Character &me) { return vipLevel(me) >= data::LIGHT_WING_VIP; }},
+};
+
+void tellGifts(Player &player) {
+    for (const Gift &gift : GIFTS)
+        if (gift.waitsFor(player.me)) player.sendScript(scriptmsg::s2c_ishave_guangyi, 1, gift.kind);
+}
+
+bool claim(Player &player, const Gift &gift) {
+    if (!gift.waitsFor(player.me)) {
+        player.alert(player.me.number(gift.note) ? "已经领取过了" : "尚未达到领取条件");
+        return false;
+    }
+    if (!player.bag.add(gift.line.first)) return false;
+    player.me.setNumber(gift.note, 1);
+    player.sendScript(scriptmsg::s2c_ishave_guangyi, 0, gift.kind);
+    return true;
+}
+
+// The worn one, else one in the bag.
+const Item *findWing(Player &player, int wing) {
+    for (const Item &item : player.me.items)
+        if (item.type == wing && item.position < 0) return &item;
+    return player.bag.find(wing);
+}
+
+// The wing stays where it is, and keeps all that was done to it.
+bool raise(Player &player, const data::WingLine &line, int current) {
+    const Item *wing = line.has(current) ? findWing(player, current) : nullptr;
+    if (!wing || current == line.last) {
+        player.alert(wing ? "已经是最高等级" : "没有找到要升级的羽翼");
+        return false;
+    }
+    Item raised = *wing;
+    raised.type = line.next(current);
+    int feather = data::needOfWing(raised.type);
+    if (!player.bag.takeKind(feather)) {
+        player.alert("需要" + data::propItem.find(feather)->name);
+        return false;
+    }
+    player.bag.put(raised, Bag::GAIN);
+    did(player, "raised wing", raised.type - line.first + 1);
+    return true;
+}
+
+// Rest: the current wing, the next one.
+void upgrade(Player &player, uint32_t, const std::string &rest) {
+    int current = numberIn(rest, 0), next = numberIn(rest, 1);
+    auto gift = std::ranges::find_if(GIFTS, [next](const Gift &one) { return one.line.has(next); });
+    if (gift == std::end(GIFTS)) return player.alert("没有这种羽翼");
+    if (!(current == 0 ? claim(player, *gift) : raise(player, gift->line, current))) return;
+    player.send(cNotifyListTalkContent, "{ret=1,tag=1,wingid=" + std::to_string(gift->line.next(current)) + "}",
+                WING_INFO_TAG);
+}
+
+// Rest: the feather that is wanted, how many.
+void exchange(Player &player, uint32_t, const std::string &rest) {
+    int wanted = numberIn(rest, 0), count = numberIn(rest, 1);
+    if (!data::FEATHERS.has(wanted) || wanted == data::FEATHERS.first || count < 1) return player.alert("无法兑换");
+    if (player.bag.count(wanted - 1) / data::FEATHERS_FOR_ONE < count)
+        return player.alert(data::propItem.find(wanted - 1)->name + "不足");
+    if (!player.bag.hasRoomFor(wanted, count)) return;
+    player.bag.takeKind(wanted - 1, count * data::FEATHERS_FOR_ONE);
+    player.bag.add(wanted, count);
+}
+
+const WordAnswers words{{cReqGiftHandle, "wingUpgrade", upgrade}, {cReqGiftHandle, "wingExchange", exchange}};
+const Greetings greetings{{tellGifts}};
+const DeedRows deeds{
+    {deed::REACHED_LEVEL, [](Player &player, const Deed &) { tellGifts(player); }},
+    {deed::TOPPED_UP, [](Player &player, const Deed &) { tellGifts(player); }},
+};
+
+}  // namespace
+}  // namespace localserver
