@@ -13,6 +13,7 @@
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
 #include "engine/core/Engine.h"
+#include "engine/core/Folders.h"
 #include "localserver/LocalServer.h"
 #include "native/view/MapView.h"
 #include "tour/GameTour.h"
@@ -30,12 +31,6 @@ constexpr const char *USAGE =
     "client [--size WxH] [--resources FOLDER] [--data FOLDER] [--server URL] [--edition NAME]\n"
     "       [--download SCRIPT] [--tour FILE... [--shots FOLDER|none] [--log all]]\n"
     "Without --server the game's own server runs along, and takes commands from the terminal: try \"help\".\n";
-
-std::filesystem::path userFolder() {
-    const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
-    if (data && *data) return std::filesystem::path(data) / "varnholt";
-    return std::filesystem::path(home && *home ? home : ".") / ".local/share/varnholt";
-}
 
 bool useEdition(const std::string &name) {
     const Edition *edition = findEdition(name);
@@ -118,7 +113,11 @@ int playTours(const CommandLine &line) {
 }
 
 int play(CommandLine line) {
-    if (line.engine.writable.empty()) line.engine.writable = userFolder();
+    if (line.engine.writable.empty()) line.engine.writable = engine::userFolder("varnholt");
+    std::optional<engine::FolderLock> lock;  // of the characters
+    if (line.ownServer) lock.emplace(line.engine.writable);
+    setenv("SDL_VIDEO_X11_WMCLASS", "varnholt", 0);
+    setenv("SDL_VIDEO_WAYLAND_WMCLASS", "varnholt", 0);
     engine::Engine engine(line.engine);
     std::unique_ptr<LocalServer> server;
     if (line.ownServer) {
@@ -134,10 +133,11 @@ int play(CommandLine line) {
 }  // namespace
 
 int main(int count, char **words) {
-    CommandLine line{.engine = {.title = BuildConfig::get().APP_NAME, .resources = {"res"}}};
+    CommandLine line{.engine = {.title = BuildConfig::get().APP_NAME}};
     if (!parse({words + 1, words + count}, line)) return refuse();
     showWorld();
     try {
+        if (line.engine.resources.empty()) line.engine.resources = {engine::resourceFolder()};
         return line.tours.empty() ? play(line) : playTours(line);
     } catch (const std::exception &error) {
         std::fprintf(stderr, "The client can't start: %s\n", error.what());

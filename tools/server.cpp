@@ -1,7 +1,6 @@
-// The local server as a program of its own, so that it can be stopped while clients play:
-//     build/release/server [WEB PORT]
+// The local server as a program of its own, so that several clients can meet on it:
+//     tools/server.sh
 //     ./run.sh --server http://127.0.0.1:7080
-// It takes commands from the terminal: try "help". The end of the input ends it.
 
 #include <cstdio>
 #include <cstdlib>
@@ -9,14 +8,58 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Files.h"
+#include "engine/core/Folders.h"
 #include "localserver/LocalServer.h"
 
-int main(int count, char **words) {
-    engine::Files files("userdata");
-    files.addSearchPath("res");
+namespace {
+
+constexpr const char *USAGE =
+    "server [--port WEB PORT] [--data FOLDER]\n"
+    "It takes commands from the terminal: try \"help\". The end of the input ends it.\n";
+
+struct CommandLine {
+    int port = 7080;
+    std::filesystem::path data = engine::userFolder("varnholt-server");
+};
+
+bool parse(const std::vector<std::string> &words, CommandLine &line) {
+    constexpr int LAST_PORT = 65535;
+    if (words.size() % 2 != 0) return false;
+    for (size_t i = 0; i < words.size(); i += 2) {
+        if (words[i] == "--port") {
+            line.port = std::atoi(words[i + 1].c_str());
+        } else if (words[i] == "--data") {
+            line.data = words[i + 1];
+        } else {
+            return false;
+        }
+    }
+    return line.port > 0 && line.port <= LAST_PORT;
+}
+
+void serve(const CommandLine &line) {
+    engine::FolderLock lock(line.data);
+    engine::Files files(line.data);
+    files.addSearchPath(engine::resourceFolder());
     engine::SystemClock clock;
-    LocalServer server({.files = files, .clock = clock, .webPort = count > 1 ? std::atoi(words[1]) : 7080});
+    LocalServer server({.files = files, .clock = clock, .webPort = line.port});
     server.start();
-    std::printf("listening: %s\n", server.services().c_str());
-    for (std::string line; std::getline(std::cin, line);) std::cout << server.command(line) << std::endl;
+    std::cout << "listening: " << server.services() << std::endl;
+    for (std::string typed; std::getline(std::cin, typed);) std::cout << server.command(typed) << std::endl;
+}
+
+}  // namespace
+
+int main(int count, char **words) {
+    CommandLine line;
+    if (!parse({words + 1, words + count}, line)) {
+        std::fputs(USAGE, stderr);
+        return 2;
+    }
+    try {
+        serve(line);
+    } catch (const std::exception &error) {
+        std::fprintf(stderr, "The server can't start: %s\n", error.what());
+        return 1;
+    }
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "TemporaryFolder.h"
+#include "engine/core/Folders.h"
 
 using engine::Files;
 
@@ -31,4 +32,13 @@ TEST(Files, FindsInTheFirstRootAndNeverOutside) {
     const std::string NOT_FOUND[] = {"", "c.txt", "sub", "../two/b.txt", "sub/../../two/b.txt", two / "b.txt"};
     for (const std::string &name : NOT_FOUND) EXPECT_FALSE(files.exists(name)) << name;
     EXPECT_FALSE(Files::writeAtomically(folder.path / "missing/a.txt", "text"));
+}
+
+TEST(Folders, OnlyOneProgramAtATimeHasAFolder) {
+    TemporaryFolder folder;
+    {
+        engine::FolderLock first(folder.path / "data");
+        EXPECT_THROW(engine::FolderLock(folder.path / "data"), std::runtime_error);
+    }
+    EXPECT_NO_THROW(engine::FolderLock(folder.path / "data"));
 }

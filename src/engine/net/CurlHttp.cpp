@@ -1,6 +1,7 @@
 #include "engine/net/CurlHttp.h"
 
 #include <curl/curl.h>
+#include <strings.h>
 
 #include <atomic>
 #include <mutex>
@@ -29,7 +30,7 @@ size_t receive(char *data, size_t size, size_t count, void *context) {
 
 // Without the query, which may hold an account.
 std::string addressForLog(const std::string &url) {
-    return url.substr(0, url.find_first_of("?#"));
+    return url.substr(0, url.find_first_of("?#&=;"));
 }
 
 // The environment may name a proxy; this machine itself is never asked through one.
@@ -48,7 +49,8 @@ CURL *makeTransfer(Request &request) {
     curl_easy_setopt(transfer, CURLOPT_WRITEFUNCTION, receive);
     curl_easy_setopt(transfer, CURLOPT_WRITEDATA, &request);
     curl_easy_setopt(transfer, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    bool plain = strncasecmp(request.url.c_str(), "http:", 5) == 0;  // what began encrypted stays so
+    curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, plain ? "http,https" : "https");
     curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(transfer, CURLOPT_TIMEOUT_MS, request.limits.timeoutMs);

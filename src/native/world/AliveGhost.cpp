@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Node.h"
+#include "native/net/Bounds.h"
 #include "native/net/Packet.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
@@ -56,10 +57,10 @@ bool AliveGhost::init(Packet &record) {
 
 void AliveGhost::readRecord(Packet &record) {
     mName = record.read_string();
-    mTx = record.read_int();
-    mTy = record.read_int();
+    mTx = readTiles(record);
+    mTy = readTiles(record);
     m_direction = validDirection(record.read_int());
-    for (int part : {AVATAR_TYPE_CLOTH, AVATAR_TYPE_WEAPON, AVATRA_TYPE_CLOAK}) insertDress(part, record.read_int());
+    for (int part : {AVATAR_TYPE_CLOTH, AVATAR_TYPE_WEAPON, AVATRA_TYPE_CLOAK}) insertDress(part, readLook(record));
     mHair = record.read_int();
     mTeXiao = record.read_int();
     mHp = record.read_int();

@@ -1,11 +1,12 @@
 #include "native/world/ItemGhost.h"
 
+#include "native/net/Bounds.h"
 #include "native/net/Packet.h"
 
 void ItemGhost::readRecord(Packet &record) {
     mName = record.read_string();
-    mTx = record.read_int();
-    mTy = record.read_int();
+    mTx = readTiles(record);
+    mTy = readTiles(record);
     m_direction = validDirection(record.read_int());
     m_iconID = record.read_int();
     mMapItemType = record.read_int();

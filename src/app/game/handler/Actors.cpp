@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Effects.h"
 #include "engine/core/Log.h"
+#include "native/net/Bounds.h"
 #include "native/world/GameData.h"
 #include "native/world/HeroAvatar.h"
 #include "native/world/ItemGhost.h"
@@ -71,9 +72,9 @@ void notifyMapBye(Packet &in) {
 
 // Wire form: int x, direction, uint actor, int y.
 void notifyWalk(Packet &in) {
-    int x = in.read_int(), direction = in.read_int();
+    int x = readTiles(in), direction = in.read_int();
     unsigned id = in.read_uint();
-    int y = in.read_int();
+    int y = readTiles(in);
     if (in.failed()) return;
     if (auto ghost = actor(id)) return ghost->handleWalkRes(x, y, direction);
     engine::logError("can not walk: %u", id);
@@ -81,9 +82,9 @@ void notifyWalk(Packet &in) {
 
 // Wire form: int x, uint actor, int y, direction.
 void notifyRun(Packet &in) {
-    int x = in.read_int();
+    int x = readTiles(in);
     unsigned id = in.read_uint();
-    int y = in.read_int(), direction = in.read_int();
+    int y = readTiles(in), direction = in.read_int();
     if (in.failed()) return;
     if (auto ghost = actor(id)) return ghost->handleRunRes(x, y, direction);
     engine::logError("can not run, %u", id);
@@ -100,7 +101,7 @@ void notifyTurn(Packet &in) {
 // Wire form: uint actor, int x, y, direction.
 void notifyForceMove(Packet &in) {
     unsigned id = in.read_uint();
-    int x = in.read_int(), y = in.read_int(), direction = in.read_int();
+    int x = readTiles(in), y = readTiles(in), direction = in.read_int();
     auto ghost = actor(id);
     if (in.failed() || !ghost) return;
     ghost->setState(AVATAR_ACTION_IDLE, direction);
@@ -111,7 +112,7 @@ void notifyForceMove(Packet &in) {
 
 // Wire form: int x, result, direction, y.
 void resRun(Packet &in) {
-    int x = in.read_int(), result = in.read_int(), direction = in.read_int(), y = in.read_int();
+    int x = readTiles(in), result = in.read_int(), direction = in.read_int(), y = readTiles(in);
     if (in.failed()) return;
     info().getMainRole().handleMoveRes(result, direction, x, y);
     if (result < 0) info().getMainRole().handleRunRes(x, y, direction);
@@ -119,7 +120,7 @@ void resRun(Packet &in) {
 
 // Wire form: int result, direction, y, x.
 void resWalk(Packet &in) {
-    int result = in.read_int(), direction = in.read_int(), y = in.read_int(), x = in.read_int();
+    int result = in.read_int(), direction = in.read_int(), y = readTiles(in), x = readTiles(in);
     if (in.failed()) return;
     info().getMainRole().handleMoveRes(result, direction, x, y);
     if (result < 0) info().getMainRole().handleWalkRes(x, y, direction);
@@ -227,9 +228,9 @@ void mount(AliveGhost &rider, int mountId) {
 // Wire form: int actor, clothes, cloak, weapon, light cloak, mount, text light cloak shown.
 void notifyAvatarChange(Packet &in) {
     unsigned id = in.read_uint();
-    int clothes = SimpleResource::convertClothResID(in.read_int()), cloak = in.read_int();
-    int weapon = SimpleResource::convertWeaponResID(in.read_int());
-    int lightCloak = SimpleResource::convertCloakResID(in.read_int()), mountId = in.read_int();
+    int clothes = SimpleResource::convertClothResID(readLook(in)), cloak = readLook(in);
+    int weapon = SimpleResource::convertWeaponResID(readLook(in));
+    int lightCloak = SimpleResource::convertCloakResID(readLook(in)), mountId = in.read_int();
     bool showsLightCloak = toNumber(in.read_string(), -1) > 0;
     auto ghost = actor(id);
     if (in.failed() || !ghost) return;
@@ -247,8 +248,8 @@ void notifyAvatarChange(Packet &in) {
 // text.
 void notifyFashionChange(Packet &in) {
     auto ghost = actor(in.read_uint());
-    int fashionClothes = SimpleResource::convertClothResID(in.read_int()), clothes = in.read_int();
-    int fashionWeapon = SimpleResource::convertWeaponResID(in.read_int()), weapon = in.read_int();
+    int fashionClothes = SimpleResource::convertClothResID(readLook(in)), clothes = readLook(in);
+    int fashionWeapon = SimpleResource::convertWeaponResID(readLook(in)), weapon = readLook(in);
     bool showsClothes = in.read_int() > 0, showsWeapon = in.read_int() > 0;
     in.read_string();
     if (in.failed() || !ghost) return;
@@ -261,7 +262,7 @@ void notifyFashionChange(Packet &in) {
 // Wire form: int actor, treasure, 3 ints.
 void notifyFabaoChange(Packet &in) {
     unsigned id = in.read_uint();
-    int treasure = in.read_int();
+    int treasure = readLook(in);
     for (int i = 0; i < 3; ++i) in.read_int();
     if (!in.failed()) createFabaoAnim(id, treasure);
 }

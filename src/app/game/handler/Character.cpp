@@ -10,6 +10,7 @@
 #include "app/resmng/Settings.h"
 #include "engine/core/Clock.h"
 #include "native/bridge/Bridges.h"
+#include "native/net/Bounds.h"
 #include "native/world/GameData.h"
 #include "native/world/UserData.h"
 
@@ -29,8 +30,8 @@ void notifyCharacterLoad(Packet &in) {
     std::string name = in.read_string();
     bool fashionCloak = toNumber(in.read_string()) > 0;
     unsigned id = in.read_uint();
-    int x = in.read_int(), y = in.read_int(), direction = in.read_int();
-    int clothes = in.read_int(), cloak = in.read_int(), weapon = in.read_int();
+    int x = readTiles(in), y = readTiles(in), direction = in.read_int();
+    int clothes = readLook(in), cloak = readLook(in), weapon = readLook(in);
     static constexpr int GameRole::*FIELDS[] = {
         &GameRole::mHair, &GameRole::mExperience, &GameRole::mLevel,  &GameRole::mHp,       &GameRole::mMaxHp,
         &GameRole::mMp,   &GameRole::mMaxMp,      &GameRole::mBurden, &GameRole::mGhostJob, &GameRole::mGhostGender};

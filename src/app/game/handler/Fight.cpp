@@ -7,6 +7,7 @@
 #include "app/ui/Later.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "native/net/Bounds.h"
 #include "native/world/GameData.h"
 #include "native/world/StateInfo.h"
 #include "native/world/UserData.h"
@@ -51,9 +52,9 @@ void notifyUseSkill(Packet &in) {
     unsigned id = in.read_uint();
     StateInfo cast;
     cast.skilltype = in.read_int();
-    cast.ptx = in.read_int(), cast.pty = in.read_int();
+    cast.ptx = readTiles(in), cast.pty = readTiles(in);
     cast.pid = in.read_uint();
-    cast.resID = in.read_int();
+    cast.resID = readLook(in);
     auto ghost = actor(id);
     if (in.failed() || !ghost) return;
 
@@ -110,12 +111,13 @@ void lieDead(AliveGhost &ghost) {
     if (isMainRole(ghost)) playHurtSound(ghost);
 }
 
-// Wire form: uint actor, int CRITICAL for a critical last hit, which its injury has shown already.
+// Wire form: uint actor, int CRITICAL for a critical last hit.
 void notifyDie(Packet &in) {
     auto ghost = actor(in.read_uint());
-    in.read_int();
+    bool critical = in.read_int() >= CRITICAL;
     if (in.failed() || !ghost) return;
 
+    if (critical) ghost->mBaoJiTag = true;
     if (ghost->mCollectTime > 0) return info().getGhostManager().removeGhost(ghost->mID);  // gathered
     ghost->setState(AVATAR_ACTION_DIE, 0);
     later(*ghost, DYING, lieDead);

@@ -36,6 +36,7 @@ void showLoginFailMsg() {
 void ResConnectServer(Packet &in) {
     int result = in.read_short();
     login().isSignedIn = false;
+    login().creations = login().deletions = {};
     result == 0 ? NetSend::sendAuthenticate(login()._login_sign) : showLoginFailMsg();
 }
 
@@ -92,12 +93,17 @@ void createRoleResult(Packet &in) {
     int result = in.read_int();
     std::string seedName = in.read_string();
     if (in.failed()) return;
+    bool ofTheLastAsked = login().creations.answerMeansTheLast();
     if (result != CREATE_ROLE_SUCCESS) {
         engine::logInfo("no new character: %d", result);
         if (auto *creation = shown<CreateRole>(CREATE_ROLE_INDEX)) creation->refuse(refusalOf(result));
         return;
     }
 
+    if (!ofTheLastAsked) {
+        if (shown<CreateRole>(CREATE_ROLE_INDEX)) LayerManager::getInstance().ShowSelectRoleView(true);
+        return NetSend::GetRoleList();
+    }
     RoleEntry role = login().newRole;
     role.seedname = seedName;
     login()._role_list.push_back(role);
@@ -112,8 +118,10 @@ void createRoleResult(Packet &in) {
 void resDeleteRole(Packet &in) {
     int result = in.read_int();
     auto *selection = shown<SelectRole>(SELECT_ROLE_INDEX);
-    if (in.failed() || !selection) return;
-    result == 100 ? selection->deleteSuccess() : selection->deleteFail();
+    if (in.failed()) return;
+    bool ofTheLastAsked = login().deletions.answerMeansTheLast();
+    if (!selection) return NetSend::GetRoleList();
+    result == 100 ? selection->deleteSuccess(ofTheLastAsked) : selection->deleteFail();
 }
 
 // A guest has no characters to choose from. Wire form: text session's id.

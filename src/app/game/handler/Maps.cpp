@@ -6,6 +6,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Platform.h"
 #include "engine/core/Log.h"
+#include "native/net/Bounds.h"
 #include "native/world/GameData.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"
@@ -57,7 +58,7 @@ void dismountWhereNobodyRides(const std::string &mapId) {
 // Wire form: text map id, int x, y, direction, small map's id, text map file, name, int flags, weather, mask.
 void notifyMapEnter(Packet &in) {
     std::string id = in.read_string();
-    int x = in.read_int(), y = in.read_int(), direction = in.read_int(), miniMap = in.read_int();
+    int x = readTiles(in), y = readTiles(in), direction = in.read_int(), miniMap = in.read_int();
     std::string file = in.read_string(), name = in.read_string();
     int flags = in.read_int(), weather = in.read_int(), mask = in.read_int();
     if (in.failed()) return;
@@ -98,8 +99,8 @@ void notifyMapLeave(Packet &) {
 
 // Wire form: text map id, destination's id, destination's name, int from x, y, to x, y, size.
 void notifyMapConn(Packet &in) {
-    NetMapConn portal{in.read_string(), in.read_string(), in.read_string(), in.read_int(),
-                      in.read_int(),    in.read_int(),    in.read_int(),    in.read_int()};
+    NetMapConn portal{in.read_string(), in.read_string(), in.read_string(), readTiles(in),
+                      readTiles(in),    readTiles(in),    readTiles(in),    readTiles(in)};
     if (in.failed() || portal.mMapID != info().getNetMap().mMap_ID) return;
     info().getNetMap().insertMConn(portal.mDesMapID, portal);
     info().getUserData().addMapConnGhost(portal);
@@ -115,7 +116,7 @@ void notifyMiniMapConn(Packet &in) {
 void notifyMapMiniNpc(Packet &in) {
     std::vector<NetMapMiniNPC> marks;
     for (int left = in.readCount(16); left > 0; --left)
-        marks.push_back({in.read_string(), in.read_string(), in.read_int(), in.read_int()});
+        marks.push_back({in.read_string(), in.read_string(), readTiles(in), readTiles(in)});
     if (in.failed()) return;
     for (NetMapMiniNPC &mark : marks) info().getUserData().pushMiniMap(std::move(mark));
     hud(&GameUILayer::update_mini_npc);
@@ -123,7 +124,7 @@ void notifyMapMiniNpc(Packet &in) {
 
 // Wire form: text map id, int x, y, size.
 void notifyMapSafeArea(Packet &in) {
-    SafeArea area{in.read_string(), in.read_int(), in.read_int(), in.read_int()};
+    SafeArea area{in.read_string(), readTiles(in), readTiles(in), readTiles(in)};
     if (in.failed()) return;
     if (area.mMapID == info().getNetMap().mMap_ID) info().getMainRole().m_uiState |= STATE_SAFE_AREA;
     info().safe_data_ = std::move(area);

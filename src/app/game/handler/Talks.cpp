@@ -1,14 +1,15 @@
 // What people, items and the server's scripts say. Some answers carry no words but open a panel, or tell it something.
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/model/ActivityRecord.h"
-#include "app/game/panel/events/ActivityPanelNew.h"
 #include "app/game/panel/character/SoulStonePanel.h"
 #include "app/game/panel/character/WingPanel.h"
+#include "app/game/panel/events/ActivityPanelNew.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Download.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "native/net/Bounds.h"
 
 using namespace NetProtocol;
 using namespace resmng;
@@ -17,8 +18,7 @@ namespace GameClient {
 
 namespace {
 
-constexpr int SOUL_STONES = 1000002, CAMPFIRE_WINE = 1000011, CHALLENGE = 1000012,
-              FESTIVE_TREE = 1000013;
+constexpr int SOUL_STONES = 1000002, CAMPFIRE_WINE = 1000011, CHALLENGE = 1000012, FESTIVE_TREE = 1000013;
 constexpr PanelKey ACTIVITY_PANELS[]{MILESTONES_INFO, WORLD_BOSS_INFO, MEI_RI_HUO_DONG};
 
 struct Challenge {
@@ -92,7 +92,7 @@ void notifyPlayerTalk(Packet &in) {
 // Wire form: text map, int x, y, text NPC to talk to there, int.
 void notifyFindRoadGotoNotify(Packet &in) {
     std::string map = in.read_string();
-    int x = in.read_int(), y = in.read_int();
+    int x = readTiles(in), y = readTiles(in);
     std::string npc = in.read_string();
     int extra = in.read_int();
     if (in.failed()) return;

@@ -30,6 +30,7 @@ constexpr int CREATION_MUSIC = 7002;
 constexpr int STEPPING = 1, CREATING = 2, ABOVE = 10;
 constexpr double ANSWER_TIME = 8;  // seconds until a creation counts as refused
 constexpr Vec2 FLOOR{-30, 150};    // from the middle of the screen's lower edge: halfway between the two columns
+constexpr float NAME_LINE = 170;   // below this height a touch is meant for the name or the start
 constexpr ui::FrameEffect START{"start_game_001", "start_game_001%d.png", 1, 14, 0.1};
 
 const Screen row{resmng::CREATE_ROLE_INDEX, [] { return std::make_shared<CreateRole>(); }};
@@ -67,10 +68,12 @@ CreateRole::CreateRole()
     if (Widget *button = start_.get("Button_gamestart_cr")) button->add(START.looping(), -1);
 
     // A touch beside the controls chooses the figure of its half.
-    Size half{size().width / 2, size().height};
     for (int gender : {SEX_MALE, SEX_FEMALE}) {
-        auto *area = add(std::make_shared<Panel>(half));
-        area->setPosition(gender == SEX_MALE ? 0 : half.width, 0);
+        auto *area = add(std::make_shared<Panel>());
+        followScreen(*area, [area, gender](Size screen) {
+            area->setSize({screen.width / 2, screen.height - NAME_LINE});
+            area->setPosition(gender == SEX_MALE ? 0 : screen.width / 2, NAME_LINE);
+        });
         area->setName(gender == SEX_MALE ? "Panel_male" : "Panel_female");
         ui::onTap(area, [this, gender] { setRoleInfo(job_, gender); }, {.sound = false});
     }
@@ -159,6 +162,7 @@ void CreateRole::create() {
     RoleEntry &role = LoginController::getInstance().newRole;
     role = {};
     role.name = name, role.job = job_, role.gender = gender_;
+    LoginController::getInstance().creations.ask();
     NetSend::creatRole(name, job_, gender_);
     waitForAnswer(true);
 }

@@ -50,6 +50,18 @@ public:
     std::string _login_sign;     // of the session; never logged
     bool isSignedIn = false;     // the game server has accepted the session: characters can enter
     std::vector<RoleEntry> _role_list;
+    // The server's answers don't say which request they mean. Once a second one of a kind is under way, only a new
+    // list of characters tells what came of them.
+    struct Unanswered {
+        int count = 0;
+        bool several = false;
+
+        void ask() { several = count++ > 0; }
+        bool answerMeansTheLast() {
+            count = std::max(0, count - 1);
+            return !several;
+        }
+    } creations, deletions;
     RoleEntry newRole;  // the one that the server was last asked to make
 
     // What the publisher's platform is told at the next login screen, which reads and clears both.

@@ -208,6 +208,7 @@ void SelectRole::askDelete() {
     if (!role) return;
     auto yes = [this, name = role->name] {
         deleted_ = name;
+        login().deletions.ask();
         NetSend::deleteRole(name);
         ui::later(
             *this, ANSWER_TIME, [this] { deleteFail(); }, DELETING);
@@ -215,12 +216,13 @@ void SelectRole::askDelete() {
     ui::showPopupIn(*this, ui::questionBox("是否删除角色 " + role->name, yes), ABOVE);
 }
 
-void SelectRole::deleteSuccess() {
+void SelectRole::deleteSuccess(bool ofTheLastAsked) {
     stopByTag(DELETING);
+    showFloatingText(*this, "删除角色成功");
+    if (!ofTheLastAsked) return NetSend::GetRoleList();
     auto &list = login()._role_list;
     auto gone = std::find_if(list.begin(), list.end(), [&](const RoleEntry &role) { return role.name == deleted_; });
     if (gone != list.end()) list.erase(gone);
-    showFloatingText(*this, "删除角色成功");
     showList();
     select(list.empty() ? -1 : 0, false);
 }

@@ -14,9 +14,9 @@ public:
     SelectRole();
     void onEnter() override;
 
-    void refresh();        // the characters of LoginController have changed
-    void enterGame();      // with the selected one
-    void deleteSuccess();  // answers of the server
+    void refresh();                           // the characters of LoginController have changed
+    void enterGame();                         // with the selected one
+    void deleteSuccess(bool ofTheLastAsked);  // answers of the server
     void deleteFail();
 
 private:

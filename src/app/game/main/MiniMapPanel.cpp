@@ -164,7 +164,7 @@ void MiniMapPanel::addTaskMark(const AliveGhost &npc) {
 
 void MiniMapPanel::addSafeArea() {
     const auto &area = info().safe_data_;
-    if (!area) return;
+    if (!area || area->mMapID != info().getNetMap().mMap_ID) return;
     auto light = [this](int x, int y) {
         Sprite *dot = fixed_->add(std::make_shared<Sprite>("interface/big_pucture/safeArea_point.png"), -1);
         dot->setPosition(pointOf({x, y}));
