@@ -18,9 +18,9 @@ std::shared_ptr<NetItemDef> definitionOf(const NetItem &item) {
     return user ? user->findOrMakeItemDef(item.mTypeID) : nullptr;
 }
 
-int score(const NetItem &item) {
+int64_t score(const NetItem &item) {
     std::shared_ptr<NetItemDef> def = definitionOf(item);
-    return item.mUpdGS + (def ? def->mBaseGS : 0);
+    return int64_t(item.mUpdGS) + (def ? def->mBaseGS : 0);
 }
 
 bool fitsGender(const NetItemDef &def, int gender) {
@@ -57,7 +57,7 @@ OwnedItems getItemNumByID(int typeId) {
         if (position >= ITEM_BAG_END) break;
         if (item->mTypeID != typeId) continue;
         if (!item->m_pBaseInfo) item->m_pBaseInfo = definitionOf(*item);
-        owned.number += item->mNumber;
+        owned.number = int(std::clamp<int64_t>(int64_t(owned.number) + item->mNumber, 0, INT32_MAX));
         owned.items.push_back(item);
     }
     std::stable_sort(owned.items.begin(), owned.items.end(),
@@ -116,7 +116,7 @@ std::optional<bool> check_better_item(int position) {
     std::shared_ptr<NetItemDef> def = definitionOf(*item);
     if (!def || def->mNeedParam > role->mLevel) return std::nullopt;
 
-    const int own = score(*item);
+    const int64_t own = score(*item);
     for (const auto &[wornAt, worn] : role->getNetItemMap()) {
         if (wornAt >= 0) break;
         if (worn->mTypeID > 0 && worn->mTypeID / 10000 == item->mTypeID / 10000 && own <= score(*worn)) return false;
@@ -132,13 +132,13 @@ std::optional<bool> check_better_item2(int position) {
     const WornPositions slots = get_equip_pos_by_typeid(item->mTypeID);
     std::shared_ptr<NetItem> worn = slots.first ? role->getNetItem(slots.first) : nullptr;
     if (!worn) return true;
-    int best = score(*worn);
+    int64_t best = score(*worn);
     if (slots.second) {
         std::shared_ptr<NetItem> other = role->getNetItem(slots.second);
         if (!other) return true;
         best = std::min(best, score(*other));
     }
-    const int own = score(*item);
+    const int64_t own = score(*item);
     if (own == best) return std::nullopt;
     return own > best;
 }

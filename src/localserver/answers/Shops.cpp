@@ -172,6 +172,12 @@ void atVipShop(Player &player, Packet &in) {
     if (isMember(player)) trade(player, in);
 }
 
+template <void (*trade)(Player &, Packet &)>
+void fromTheBag(Player &player, Packet &in) {
+    in.read_uint();  // no shop
+    trade(player, in);
+}
+
 const Answers rows{
     {cReqVcoinShopList,
      [](Player &player, Packet &in) {
@@ -193,7 +199,7 @@ const Answers rows{
      [](Player &player, Packet &in) {
          if (isMember(player)) buy(player, vipOffers(), Order::read(in), 1);
      }},
-    {cReqNormalSell, sell},
+    {cReqNormalSell, fromTheBag<sell>},
     {cReqNPCSell, atMerchant<sell>},
     {cReqVIPSell, atVipShop<sell>},
     {cReqNPCRepair, atMerchant<repair>},

@@ -6,6 +6,7 @@
 #include "app/game/data/Lotteries.h"
 #include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemMoves.h"
+#include "app/game/model/MountState.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/items/FusionQuestion.h"
 #include "app/game/panel/items/ItemFacts.h"
@@ -90,8 +91,13 @@ Use getUseGoToPanelOrMsgFunc(NetItem &item, int position) {
 
 // A token is kept while it isn't known whether it would be wasted.
 bool mayActivate(int typeId) {
-    // MOUNTS
-    return true;
+    const auto token = std::find_if(std::begin(MOUNT_TOKENS), std::end(MOUNT_TOKENS),
+                                    [typeId](const MountToken &token) { return token.typeId == typeId; });
+    if (token == std::end(MOUNT_TOKENS)) return true;
+    const MountState &mounts = stateOf<MountState>();
+    const bool owned = mounts.horses.lower_bound(token->firstMount) != mounts.horses.upper_bound(token->lastMount);
+    if (owned) FadeMsgPanel::show_common_msg("已拥有该坐骑");
+    return mounts.known && !owned;
 }
 
 bool hasRoomInBag() {
