@@ -4,6 +4,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Soul.h"
+#include "localserver/character/GodPower.h"
 #include "localserver/events/Ladder.h"
 #include "localserver/events/Merge.h"
 #include "localserver/events/News.h"
@@ -53,6 +54,7 @@ void noteLevel(Player &player, const char *race, int level) {
 void watchProgress(Player &player) {
     if (!isRunning(player)) return;
     noteLevel(player, SOUL, soulLevel(player.me));
+    noteLevel(player, GOD_POWER, godPowerOf(player.me));
     noteLevel(player, FAME, titlesOf(player.me));
     auto counts = [](const Item &item) { return item.position < 0 && item.level >= WANTED_STRENGTHENING; };
     for (auto pieces = std::ranges::count_if(player.me.items, counts); pieces > 0; --pieces)
