@@ -50,11 +50,11 @@ void GemComposePane::update() {
 }
 
 void GemComposePane::refresh() {
-    draw();
+    redraw();
     if (automatic_) compose();
 }
 
-void GemComposePane::draw() {
+void GemComposePane::redraw() {
     if (!material_.exists()) material_ = {};
     if (!charm_.exists()) charm_ = {};
     showGems();
@@ -86,7 +86,7 @@ void GemComposePane::showRecipe() {
              {.typeId = material_.typeId, .tapped = [this] { chooseMaterial({}); }});
     showSlot("ImageView_baohu", "Label_JuniorItem_0", "保护神符", {.typeId = charm_.typeId, .tapped = [this] {
                                                                        charm_ = {};
-                                                                       draw();
+                                                                       redraw();
                                                                    }});
     showSlot("ImageView_SeniorItem", "Label_SeniorItem", "高级宝石", {.typeId = merge ? merge->target_id.value : 0});
 
@@ -113,14 +113,14 @@ const data::GemMerge *GemComposePane::possibleMerge() const {
 
 void GemComposePane::chooseMaterial(ItemRef gem) {
     material_ = gem;
-    draw();
+    redraw();
 }
 
 void GemComposePane::showSelectView() {
     item_list_view.open(*this, [this] {
         auto picked = [this](const std::shared_ptr<NetItem> &charm) {
             charm_ = charm ? ItemRef(*charm) : ItemRef();
-            draw();
+            redraw();
         };
         auto picker = std::make_shared<ui::PickerDialog>("神符", ItemQuery::bag().ofKind(isCharm).items(), picked);
         picker->allowNone(charm_.get());
@@ -154,7 +154,7 @@ void GemComposePane::send() {
     NetSend::GetPanelActionInfo("basalt", "panelbasalt", "xqhc",
                                 {{std::to_string(material_.position), std::to_string(material_.typeId), "1"}, charm});
     charm_ = {};
-    draw();
+    redraw();
 }
 
 void GemComposePane::stop() {

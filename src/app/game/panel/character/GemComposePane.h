@@ -18,7 +18,7 @@ public:
     void refresh() override;  // an automatic compose goes on with each
 
 private:
-    void draw();
+    void redraw();
     void showGems();
     void showRecipe();
     const data::GemMerge *possibleMerge() const;  // null: no gems are chosen, or too few

@@ -24,12 +24,12 @@ LianHunChongneng::LianHunChongneng(int entry, int room)
     view().onTap("Button_sell", [this] { recharge(); });
     view().onTap("Button_selectall", [this] {
         for (Stack &stack : stacks_) stack.ticked = true;
-        draw();
+        redraw();
     });
-    draw();
+    redraw();
 }
 
-void LianHunChongneng::draw() {
+void LianHunChongneng::redraw() {
     rows_.fill(stacks_.size(), [this](int i, const ui::LayoutView &row) {
         Stack &stack = stacks_[size_t(i)];
         ui::cellIn(*row.get("ImageView_iconboard")).show({.typeId = stack.item.typeId, .number = stack.count});
@@ -38,7 +38,7 @@ void LianHunChongneng::draw() {
         row.get<engine::CheckBox>("CheckBox_11461")->setSelected(stack.ticked);
         ui::onTap(row.root(), [this, &stack] {
             stack.ticked = !stack.ticked;
-            draw();
+            redraw();
         });
     });
     view().setText("Label_recycletitle", total());

@@ -20,7 +20,7 @@ private:
         int64_t value() const;
     };
 
-    void draw();
+    void redraw();
     int64_t total() const;
     void recharge();
     void send();
