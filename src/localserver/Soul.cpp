@@ -108,6 +108,7 @@ void tellSoul(const Player &player) {
                                                std::to_string(soulStones(player.me)) + "," +
                                                std::to_string(kept<LastGathering>(player).at) +
                                                (gathering.ready ? ",1," : ",0,") + std::to_string(gathering.left));
+    player.data(AlertDataCode::SOUL_STONES, std::to_string(soulStones(player.me)));  // for the merchant's shop
 }
 
 void tellArtifactPoints(const Player &player) {

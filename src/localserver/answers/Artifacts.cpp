@@ -61,8 +61,9 @@ void tellDiscount(Player &player) {
 }
 
 void exchange(Player &player, const data::ArtifactTier &tier) {
-    if (player.bag.hasRoomFor(tier.typeId(), 1) && payArtifactPoints(player, priceOf(player, tier)))
-        player.bag.add(tier.typeId());
+    if (!player.bag.hasRoomFor(tier.typeId(), 1) || !payArtifactPoints(player, priceOf(player, tier))) return;
+    player.bag.add(tier.typeId());
+    did(player, "exchanged artifact");
 }
 
 void upgrade(Player &player, data::ArtifactPlace target, int position) {

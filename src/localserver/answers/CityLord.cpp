@@ -8,6 +8,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/character/Titles.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
 
@@ -19,6 +20,7 @@ using std::to_string;
 constexpr int CHANCES = 10, FREE_CHANCES = 3, PRICE = 500;
 constexpr int OPENS = 60, CLOSES = 23 * 3600;  // seconds of the day
 constexpr int HIGHEST_REWARDED_LEVEL = 80, DESPISE_GOLD = 200'000;
+constexpr int LORDS_TITLE = 127, GUARDS_TITLE = 128;
 constexpr size_t RECORDS = 25, ANNOUNCEMENT_LENGTH = 30;
 
 struct City {
@@ -127,6 +129,14 @@ const ScriptAnswers scripts{
 };
 const NpcAnswers talks{
     {"城主雕像", FIRST_PAGE, [](Player &player, const Npc &) { player.sendScript(scriptmsg::s2c_wcbz_show); }},
+};
+const TitleRules titles{
+    {LORDS_TITLE, [](const Player &player) { return worldOf(player).shared<City>().lord == player.name; }},
+    {GUARDS_TITLE,
+     [](const Player &player) {
+         const Guild *guild = guildOf(worldOf(player), player.name);
+         return guild && guild == guildOf(worldOf(player), worldOf(player).shared<City>().lord);
+     }},
 };
 const Erasures erasures{{[](World &world, const Character &deleted) {
     if (City &city = world.shared<City>(); city.lord == deleted.name) city.lord.clear();

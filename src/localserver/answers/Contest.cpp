@@ -4,6 +4,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/character/Titles.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
@@ -13,6 +14,7 @@ namespace {
 
 using namespace scriptmsg;
 
+constexpr int WINNERS_TITLE = 129;
 constexpr int LEVEL = 40, COUNT_IN = 5, BOUT_TIME = 600, AFTERMATH = 5;  // the last three in seconds
 constexpr int STAKES[]{100, 500, 1000}, WINNERS_SHARE = 95;              // percent of what the losers have staked
 constexpr int SPECTATORS = 12, OTHERS_STAKE = 1500;
@@ -79,6 +81,7 @@ private:
     void cleared() override {
         if (!end()) return;
         ++kept<Contestant>(player).wins;
+        awardTitle(player.me, WINNERS_TITLE);
         player.sendScript(s2c_yanwu_win);
         won();
     }

@@ -1,10 +1,13 @@
 #include "localserver/character/GodPower.h"
 
+#include "app/game/data/Bosses.h"
 #include "app/game/data/GodPower.h"
 #include "app/game/data/SoulProtection.h"
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Rewards.h"
+#include "localserver/Townsfolk.h"
 #include "native/net/AlertCodes.h"
 
 namespace localserver {
@@ -16,6 +19,8 @@ using namespace NetProtocol;
 constexpr std::string_view BOUGHT = "god power", POINTS = "demon points";  // notes
 constexpr int TOKEN = 10137, TOKEN_POINTS = 10000, TOKEN_PRICE = 300;
 constexpr int SMALL_TOKEN = 19002, SMALL_TOKEN_POINTS = 1000;
+constexpr int BOSS_POINTS = 200;
+constexpr int ENVOYS_PAGES = 93;  // the first of them
 constexpr int FADING_LEVEL = 65, FADING_PERCENT = 10;
 
 void tell(Player &player) {
@@ -57,6 +62,21 @@ void fade(Player &player) {
     payDemonPoints(player, int64_t(demonPoints(player.me)) * FADING_PERCENT / 100);
 }
 
+void hearOfKill(Player &player, const Deed &deed) {
+    if (std::ranges::count(data::propBoss.rows(), deed.subject, &data::Boss::name))
+        gainDemonPoints(player, BOSS_POINTS);
+}
+
+// The envoy has a page for each level.
+void sayLevel(Player &player, const Npc &npc) {
+    say(player, npc, numberedPage(ENVOYS_PAGES + godPowerOf(player.me), {std::to_string(demonPoints(player.me)), "%"}));
+}
+
+void raiseAtEnvoy(Player &player, uint32_t envoy, const std::string &level) {
+    raise(player, envoy, level);
+    if (const Npc *npc = Npc::near(player, envoy)) sayLevel(player, *npc);
+}
+
 void addBonus(const Character &me, Bonus &bonus) {
     const data::GodPowerLevel *row = data::GODPOWER_DESC.find(godPowerOf(me));
     if (!row) return;
@@ -72,7 +92,10 @@ const WordAnswers words{
     {cReqGiftHandle, "getgodpowerinfo", [](Player &player, uint32_t, const std::string &) { tell(player); }},
     {cReqGiftHandle, "onTalkjhft", raise},
     {cReqGiftHandle, "buyfumo", buyToken},
+    {cReqNPCTalk, "jhft", raiseAtEnvoy},
 };
+const NpcAnswers talks{{"神力使者", FIRST_PAGE, sayLevel}};
+const DeedRows deeds{{deed::KILLED, hearOfKill}};
 const ItemUses uses{{.type = TOKEN, .use = useToken<TOKEN_POINTS>},
                     {.type = SMALL_TOKEN, .use = useToken<SMALL_TOKEN_POINTS>}};
 const Quantities quantities{{"伏魔值", [](Player &player, int amount) { gainDemonPoints(player, amount); }},

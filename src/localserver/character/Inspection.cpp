@@ -4,7 +4,7 @@
 #include "localserver/Growth.h"
 #include "localserver/TopUp.h"
 #include "localserver/character/Sockets.h"
-#include "localserver/world/World.h"
+#include "localserver/social/Roster.h"
 #include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
 
@@ -31,7 +31,7 @@ std::string loverLine(const Character &character) {
 void inspect(Player &player, Packet &in) {
     std::string name = in.read_string();
     const Person *present = player.map->world.findPerson(name);
-    const Character *other = present ? &present->character() : player.map->world.characters.find(name);
+    const Character *other = characterNamed(worldOf(player), name);
     if (!other) return player.alert("该玩家不存在");
     uint32_t id = present && present != &player ? present->id : ABSENT;
 
@@ -39,11 +39,15 @@ void inspect(Player &player, Packet &in) {
     for (const Item &item : other->items)
         if (item.position < 0) player.send(Bag::shown(item));
     tellSockets(player, *other, id);
-    player.data(AlertDataCode::VIEWED_PLAYER,
-                joined({vipLevel(*other), other->level, rebirthsOf(*other), other->job}, "##") + "##" + loverLine(*other));
+    player.data(
+        AlertDataCode::VIEWED_PLAYER,
+        joined({vipLevel(*other), other->level, rebirthsOf(*other), other->job}, "##") + "##" + loverLine(*other));
     Look look = lookOf(*other);
-    player.data(AlertDataCode::VIEWED_DRESS,
-                "{" + joined({look.cloth, look.weapon, look.cloak, 0, look.fashionCloth, look.fashionWeapon, look.lightCloak}, ",") + "}");
+    player.data(AlertDataCode::VIEWED_DRESS, "{" +
+                                                 joined({look.cloth, look.weapon, look.cloak, 0, look.fashionCloth,
+                                                         look.fashionWeapon, look.lightCloak},
+                                                        ",") +
+                                                 "}");
     player.send(cResInfoPlayer, int(id), other->name, present ? present->guild : "", "", other->gender,
                 combatPower(*other), 0, 0, 0, 0);
 }

@@ -4,10 +4,9 @@
 #include "app/game/data/SimpleItem.h"
 #include "app/game/data/SoulStoneShop.h"
 #include "localserver/Answers.h"
-#include "localserver/Growth.h"
+#include "localserver/Forge.h"
 #include "localserver/Soul.h"
 #include "localserver/character/GodPower.h"
-#include "native/net/AlertCodes.h"
 
 namespace localserver {
 namespace {
@@ -17,20 +16,13 @@ using namespace NetProtocol;
 constexpr int GOOD_FACTOR = 10000, WORN_BASE = 3000;  // of an exchange's code
 constexpr int REFUND_PERCENT = 50;
 
-// The new medal keeps all that was done to the old one. It stays on when its owner may wear it.
+// The last two medals may cost the god power that it takes to wear them: the new one needs room in the bag then.
 void upgradeMedal(Player &player, const data::DemonMedal &medal, int source) {
-    int position = source > WORN_BASE ? WORN_BASE - source : source;
-    const Item *old = position < 0 || Bag::isInBag(position) ? player.bag.at(position) : nullptr;
+    std::optional<Item> old = equipmentAt(player, source > WORN_BASE ? WORN_BASE - source : source);
     if (!old || old->type != medal.need_id) return player.alert("没有可用于升级的勋章");
-    Item raised = *old;
-    raised.type = medal.id;
-
-    bool mayNeedRoom = position < 0 && (medal.level > godPowerOf(player.me) || medal.level > data::LAST_BOUGHT_GOD_POWER);
-    if (mayNeedRoom && !player.bag.hasRoomFor(medal.id, 1)) return;
-    if (!payDemonPoints(player, medal.cost)) return;
-    if (position >= 0 || whyNotWorn(player.me, medal.id).empty()) return player.bag.put(raised, Bag::GAIN);
-    player.bag.take(position);
-    player.bag.give(raised);
+    bool hasRoom = medal.level > data::LAST_BOUGHT_GOD_POWER ? player.bag.hasRoomFor(medal.id, 1)
+                                                             : hasRoomToReforge(player, *old, medal.id);
+    if (hasRoom && payDemonPoints(player, medal.cost)) reforge(player, *old, medal.id);
 }
 
 void exchangeMedal(Player &player, uint32_t, const std::string &rest) {
@@ -58,13 +50,13 @@ void sellForSoulStones(Player &player, const std::string &word) {
     const resmng::SimpleItem *item = good == data::propSoulStone.end() ? nullptr : resmng::simpleItem(good->name);
     if (!item) return player.alert("没有这件商品");
     if (player.bag.hasRoomFor(item->type_id, 1) && paySoulStones(player, good->price)) player.bag.add(item->type_id);
-    player.data(AlertDataCode::SOUL_STONES, std::to_string(soulStones(player.me)));
 }
 
 const WordAnswers words{
     {cReqGiftHandle, "onEXchangeXunzhang", exchangeMedal},
     {cReqGiftHandle, "sellMedal", sellMedal},
-    {cReqNPCTalk, "dhhq", [](Player &player, uint32_t, const std::string &n) { sellForSoulStones(player, "dhhq" + n); }},
+    {cReqNPCTalk, "dhhq",
+     [](Player &player, uint32_t, const std::string &n) { sellForSoulStones(player, "dhhq" + n); }},
     {cReqNPCTalk, "hsb", [](Player &player, uint32_t, const std::string &n) { sellForSoulStones(player, "hsb" + n); }},
 };
 

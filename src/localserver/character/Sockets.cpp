@@ -3,8 +3,8 @@
 #include "app/game/data/Gems.h"
 #include "localserver/Bonus.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
 #include "localserver/PanelActions.h"
-#include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -16,10 +16,23 @@ using namespace resmng;
 
 // In the order of the wire.
 constexpr int POSITIONS[]{
-    ITEM_WEAPON_POSITION, ITEM_CLOTH_POSITION, ITEM_HAT_POSITION, ITEM_RING1_POSITION, ITEM_RING2_POSITION,
-    ITEM_GLOVE1_POSITION, ITEM_GLOVE2_POSITION, ITEM_NICKLACE_POSITION, ITEM_BELT_POSITION, ITEM_BOOT_POSITION,
-    ITEM_HUIZHANG_POSITION, ITEM_HUNQI_POSITION, ITEM_CLOAK_POSITION, ITEM_LIGHT_CLOAK_POSITION,
-    ITEM_FASHION_CLOTH_POSITION, ITEM_FASHION_WEAPON_POSITION, ITEM_FASHION_WEDDING_RING_POSITION,
+    ITEM_WEAPON_POSITION,
+    ITEM_CLOTH_POSITION,
+    ITEM_HAT_POSITION,
+    ITEM_RING1_POSITION,
+    ITEM_RING2_POSITION,
+    ITEM_GLOVE1_POSITION,
+    ITEM_GLOVE2_POSITION,
+    ITEM_NICKLACE_POSITION,
+    ITEM_BELT_POSITION,
+    ITEM_BOOT_POSITION,
+    ITEM_HUIZHANG_POSITION,
+    ITEM_HUNQI_POSITION,
+    ITEM_CLOAK_POSITION,
+    ITEM_LIGHT_CLOAK_POSITION,
+    ITEM_FASHION_CLOTH_POSITION,
+    ITEM_FASHION_WEAPON_POSITION,
+    ITEM_FASHION_WEDDING_RING_POSITION,
     ITEM_FASHION_SPECIAL_RING_POSITION,
 };
 
@@ -43,7 +56,8 @@ std::string textOf(const Gems &gems) {
 
 void addAttribute(data::GemAttribute attribute, Bonus &bonus) {
     constexpr int LIFE = 2, MANA = 4, FIRST_RANGE = 5, POWER = 25;
-    constexpr Range Bonus::*RANGES[]{&Bonus::armour, &Bonus::magicArmour, &Bonus::attack, &Bonus::magic, &Bonus::spirit};
+    constexpr Range Bonus::*RANGES[]{&Bonus::armour, &Bonus::magicArmour, &Bonus::attack, &Bonus::magic,
+                                     &Bonus::spirit};
     auto [index, amount] = attribute;
     if (index == LIFE) bonus.hp += amount;
     if (index == MANA) bonus.mp += amount;
@@ -83,12 +97,6 @@ void setSocket(Player &player, int position, size_t socket, int gem) {
     player.send(cNofityScriptItemSingleInfo, position, textOf(gemsAt(player.me, position)));
 }
 
-// Bound gold goes first.
-bool payGold(Player &player, int amount) {
-    int bound = std::min(amount, player.me.boundGold);
-    return (bound == amount || player.pay(GOLD, amount - bound)) && player.pay(BOUND_GOLD, bound);
-}
-
 int countAt(Player &player, Store store, int position, int typeId) {
     const Item *item = player.bag.isIn(store, position) ? player.bag.at(position) : nullptr;
     return item && item->type == typeId ? item->count : 0;
@@ -108,7 +116,7 @@ void inlay(Player &player, const ActionLines &lines) {
         const data::InlayGem *other = data::xj_data.find(inlaid);
         if (other && other->xqtype == gem->xqtype) return player.alert("同一部位不能镶嵌同类宝石");
     }
-    if (!payGold(player, gem->money)) return;
+    if (!payWithAnyGold(player, gem->money)) return;
     player.bag.take(cell);
     setSocket(player, position, size_t(free - gems.begin()), gem->id);
     did(player, "inlaid gem");
@@ -132,13 +140,14 @@ void compose(Player &player, const ActionLines &lines) {
     if (!merge || countAt(player, Store::Gems, cell, merge->id) < merge->neednum) return player.alert("宝石数量不足");
     if (charm && countAt(player, Store::Bag, charmCell, charm->id) < charm->neednum)
         return player.alert("保护神符不足");
-    if (!player.bag.hasRoomFor(merge->target_id, 1, Store::Gems) || !payGold(player, merge->game_money_bind)) return;
+    if (!player.bag.hasRoomFor(merge->target_id, 1, Store::Gems) || !payWithAnyGold(player, merge->game_money_bind))
+        return;
 
     player.bag.take(cell, merge->neednum);
     if (charm) player.bag.take(charmCell, charm->neednum);
-    bool succeeds = player.map->world.chance(merge->prob + (charm ? charm->prob : 0));
-    if (succeeds) player.bag.addTo(Store::Gems, merge->target_id);
-    player.alert(succeeds ? "合成成功" : "合成失败");
+    bool made = succeeds(player, merge->prob + (charm ? charm->prob : 0));
+    if (made) player.bag.addTo(Store::Gems, merge->target_id);
+    player.alert(made ? "合成成功" : "合成失败");
 }
 
 void addBonus(const Character &me, Bonus &bonus) {

@@ -1,12 +1,15 @@
 #include "localserver/character/Titles.h"
 
+#include <functional>
+
 #include "app/game/data/Titles.h"
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/TopUp.h"
-#include "localserver/world/World.h"
+#include "localserver/social/Guilds.h"
+#include "localserver/social/Roster.h"
 #include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
 
@@ -17,9 +20,22 @@ namespace {
 using namespace NetProtocol;
 
 constexpr std::string_view WORN = "title";  // note
-constexpr int JOB_TITLES = 20;              // above the job's own number
-constexpr int RICHEST = 123, MOST_ACHIEVED = 124, MEMBER = 125, STRONGEST = 126, MASTER_SMITH = 133, MARRIED = 135;
+enum Title {
+    FIRST_WARRIOR = 120,
+    FIRST_MAGE,
+    FIRST_TAOIST,
+    RICHEST,
+    MOST_ACHIEVED,
+    MEMBER,
+    STRONGEST,
+    DRAGON_SLAYER = 130,
+    ONE_ARTIFACT,
+    TWO_ARTIFACTS,
+    MASTER_SMITH,
+    MARRIED = 135,
+};
 constexpr int MASTERS_STRENGTHENING = 8;
+constexpr std::string_view DRAGON = "暗翼雷龙", DRAGON_SLAIN = "dragon slain";  // and the note of that moment
 
 std::string noteOf(int title) {
     return "title " + std::to_string(title);
@@ -29,30 +45,38 @@ std::string noteOf(int title) {
 template <class Measure>
 bool isFirst(const Player &player, Measure measure) {
     auto own = measure(player.me);
-    auto better = [&](const Character &other) { return measure(other) > own; };
-    return calendarOf(player).serverDay() > 0 && own > 0 &&
-           std::ranges::none_of(player.map->world.characters.all(), better);
+    auto better = [&](const Character *other) { return measure(*other) > own; };
+    return calendarOf(player).serverDay() > 0 && own > 0 && std::ranges::none_of(everybody(worldOf(player)), better);
 }
 
+template <int JOB>
+bool isFirstOfJob(const Player &player) {
+    return isFirst(player, [](const Character &one) { return one.job == JOB ? combatPower(one) : 0; });
+}
+
+bool slewDragonLately(const Player &player) {
+    return calendarOf(player).seconds() - player.me.number(DRAGON_SLAIN) < Calendar::SECONDS_A_DAY;
+}
+
+int achievementsOf(const Character &character) {
+    return character.number("achievement points");
+}
+
+const TitleRules rules{
+    {FIRST_WARRIOR, isFirstOfJob<resmng::CARRER_ZS>},
+    {FIRST_MAGE, isFirstOfJob<resmng::CARRER_FS>},
+    {FIRST_TAOIST, isFirstOfJob<resmng::CARRER_DS>},
+    {RICHEST, [](const Player &player) { return isFirst(player, std::mem_fn(&Character::gold)); }},
+    {MOST_ACHIEVED, [](const Player &player) { return isFirst(player, achievementsOf); }},
+    {STRONGEST, [](const Player &player) { return isFirst(player, combatPower); }},
+    {MEMBER, [](const Player &player) { return vipLevel(player.me) > 0; }},
+    {DRAGON_SLAYER, slewDragonLately},
+    {MARRIED, [](const Player &player) { return !player.me.note("spouse").empty(); }},
+};
+
 bool holds(const Player &player, int title) {
-    const Character &me = player.me;
-    if (me.number(noteOf(title))) return true;
-    if (title == me.job + JOB_TITLES)
-        return isFirst(player, [&](const Character &one) { return one.job == me.job ? combatPower(one) : 0; });
-    switch (title) {
-        case RICHEST:
-            return isFirst(player, [](const Character &one) { return one.gold; });
-        case MOST_ACHIEVED:
-            return isFirst(player, [](const Character &one) { return one.number("achievement points"); });
-        case STRONGEST:
-            return isFirst(player, combatPower);
-        case MEMBER:
-            return vipLevel(me) > 0;
-        case MARRIED:
-            return !me.note("spouse").empty();
-        default:
-            return false;
-    }
+    const TitleRule *rule = TitleRules::find([title](const TitleRule &one) { return one.title == title; });
+    return player.me.number(noteOf(title)) || (rule && rule->holds(player));
 }
 
 void wear(Player &player, int title) {
@@ -87,16 +111,36 @@ void addBonus(const Character &me, Bonus &bonus) {
 }
 
 void dress(const Character &me, Look &look) {
-    if (const data::HonourTitle *title = data::propCoolName.find(me.number(WORN))) look.title = "【" + title->name + "】";
+    if (const data::HonourTitle *title = data::propCoolName.find(me.number(WORN)))
+        look.title = "【" + title->name + "】";
 }
 
 void hearOfStrengthening(Player &player, const Deed &deed) {
     if (deed.amount >= MASTERS_STRENGTHENING) awardTitle(player.me, MASTER_SMITH);
 }
 
+void hearOfArtifact(Player &player, const Deed &) {
+    awardTitle(player.me, holds(player, ONE_ARTIFACT) ? TWO_ARTIFACTS : ONE_ARTIFACT);
+}
+
+// The honour is the whole guild's.
+void hearOfKill(Player &player, const Deed &deed) {
+    if (deed.subject != DRAGON) return;
+    int now = int(calendarOf(player).seconds());
+    player.me.setNumber(DRAGON_SLAIN, now);
+    const Guild *guild = guildOf(worldOf(player), player.name);
+    if (!guild) return;
+    for (const GuildMember &member : guild->people) {
+        Character *comrade = member.isApplicant() ? nullptr : worldOf(player).characters.find(member.name);
+        if (comrade) comrade->setNumber(DRAGON_SLAIN, now);
+    }
+}
+
 const WordAnswers words{{cReqGiftHandle, "getcoolnameinfo", tellAll}, {cReqGiftHandle, "coolname", select}};
 const DeedRows deeds{
     {deed::STRENGTHENED, hearOfStrengthening},
+    {deed::KILLED, hearOfKill},
+    {"exchanged artifact", hearOfArtifact},
     {deed::ENTERED_MAP, [](Player &player, const Deed &) { takeOffLost(player); }},
 };
 const BonusSources bonuses{{addBonus}};
@@ -113,8 +157,8 @@ const Commands commands{
 
 }  // namespace
 
-void awardTitle(Character &character, int title, bool held) {
-    character.setNumber(noteOf(title), held);
+void awardTitle(Character &character, int title) {
+    character.setNumber(noteOf(title), 1);
 }
 
 }  // namespace localserver

@@ -1,13 +1,19 @@
-// Titles of honour, the rows of data::propCoolName. Those for rank, membership, forging and marriage follow from the
-// character itself. The others are awarded by the feature in which they are won:
+// Titles of honour, the rows of data::propCoolName. A feature awards one, or says who holds it at the moment:
 //
 //     awardTitle(winner.me, 129);
+//     const TitleRules rules{{127, [](const Player &player) { return cityOf(player).lord == player.name; }}};
 #pragma once
+
+#include "localserver/Answers.h"
 
 namespace localserver {
 
-struct Character;
+void awardTitle(Character &character, int title);  // for good
 
-void awardTitle(Character &character, int title, bool held = true);
+struct TitleRule {
+    int title;
+    bool (*holds)(const Player &player);
+};
+using TitleRules = Rows<TitleRule>;
 
 }  // namespace localserver

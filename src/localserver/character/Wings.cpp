@@ -4,6 +4,7 @@
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
 #include "localserver/TopUp.h"
 
 namespace localserver {
@@ -24,7 +25,8 @@ struct Gift {
 };
 constexpr Gift GIFTS[]{
     {data::WINGS, 1, "wing given", [](const Character &me) { return me.level >= WING_LEVEL; }},
-    {data::LIGHT_WINGS, 2, "light wing given", [](const Character &me) { return vipLevel(me) >= data::LIGHT_WING_VIP; }},
+    {data::LIGHT_WINGS, 2, "light wing given",
+     [](const Character &me) { return vipLevel(me) >= data::LIGHT_WING_VIP; }},
 };
 
 void tellGifts(Player &player) {
@@ -57,15 +59,15 @@ bool raise(Player &player, const data::WingLine &line, int current) {
         player.alert(wing ? "已经是最高等级" : "没有找到要升级的羽翼");
         return false;
     }
-    Item raised = *wing;
-    raised.type = line.next(current);
-    int feather = data::needOfWing(raised.type);
+    const Item old = *wing;
+    int next = line.next(current), feather = data::needOfWing(next);
+    if (!hasRoomToReforge(player, old, next)) return false;
     if (!player.bag.takeKind(feather)) {
         player.alert("需要" + data::propItem.find(feather)->name);
         return false;
     }
-    player.bag.put(raised, Bag::GAIN);
-    did(player, "raised wing", raised.type - line.first + 1);
+    reforge(player, old, next);
+    did(player, "raised wing", next - line.first + 1);
     return true;
 }
 
