@@ -298,3 +298,24 @@ TEST_F(LocalServerTest, TheConsoleSendsAnyMessage) {
     EXPECT_NE(ground.server->command("send cNotifyNothing"), "");
     EXPECT_NE(ground.server->command("help").find("webgarbage"), std::string::npos);
 }
+
+TEST_F(LocalServerTest, OthersSeeWhatOneRidesAlsoWhenTheyComeLater) {
+    enter();
+    ground.server->command("mount 7");
+    client.send(cReqClient2Script, int(scriptmsg::c2s_horseDriveUp), 0, 0, "");
+    ASSERT_TRUE(client.await(cNotifyAvatarChange));
+
+    PlainClient other(ground);
+    other.signIn("another");
+    other.enter(other.roles[0]);
+    auto awaitMount = [&] {
+        EXPECT_TRUE(other.await(cNotifyAvatarChange));
+        EXPECT_EQ(other.last.read_uint(), client.id);
+        for (int dress = 0; dress < 4; ++dress) other.last.read_int();
+        return other.last.read_int();
+    };
+    other.send(cReqPlayerMeet, client.id);
+    EXPECT_EQ(awaitMount(), 7);
+    client.send(cReqClient2Script, int(scriptmsg::c2s_horseDrive), 0, 0, "");
+    EXPECT_EQ(awaitMount(), 0);
+}
