@@ -6,11 +6,26 @@ namespace {
 
 const Edition EditionTable[]{
     {.GAME_SDK = "desktop", .GAME_CHANNEL = "desktop", .accountBox = true},
-    {.GAME_SDK = "Test", .GAME_CHANNEL = "test", .accountBox = true},
-    {.GAME_SDK = "pemv", .GAME_CHANNEL = "pemv", .channelId = 21, .choosesLoginKind = true, .smallArt = true},
-    {.GAME_SDK = "union", .channelId = 31, .checksToken = true, .codesFromPlatform = true},
-    {.GAME_SDK = "partner", .GAME_CHANNEL = "partner", .channelId = 32, .reportsUsers = true, .personalCentre = true},
-    {.GAME_SDK = "apple", .GAME_SDKB = "AppStore", .GAME_CHANNEL = "apple", .downloads = false, .loadingTips = false},
+    {.GAME_SDK = "Test", .GAME_CHANNEL = "test", .accountBox = true, .takesPayments = false},
+    {.GAME_SDK = "pemv",
+     .GAME_CHANNEL = "pemv",
+     .channelId = 21,
+     .choosesLoginKind = true,
+     .smallArt = true,
+     .sellsLargestTopUp = false},
+    {.GAME_SDK = "union", .channelId = 31, .checksToken = true, .codesFromPlatform = true, .sellsLargestTopUp = false},
+    {.GAME_SDK = "partner",
+     .GAME_CHANNEL = "partner",
+     .channelId = 32,
+     .reportsUsers = true,
+     .personalCentre = true,
+     .priceTier = "small"},
+    {.GAME_SDK = "apple",
+     .GAME_SDKB = "AppStore",
+     .GAME_CHANNEL = "apple",
+     .downloads = false,
+     .loadingTips = false,
+     .priceTier = "store"},
 };
 
 }  // namespace

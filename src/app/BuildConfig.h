@@ -23,6 +23,9 @@ struct Edition {
     bool loadingTips = true;         // the loading screen gives a hint about the game
     bool smallArt = false;           // began with fewer clothes, see AvatarReplace.h
     bool personalCentre = false;     // accounts are changed in a window of the platform
+    bool takesPayments = true;       // otherwise every top-up is refused
+    bool sellsLargestTopUp = true;   // of the nine amounts
+    std::string priceTier;           // a row of data::priceTiers; "": a hundred ingots a yuan
     std::string storePage;           // where players rate the game
 };
 
@@ -34,6 +37,7 @@ struct BuildConfig {
     std::string GAME_ENV = "release";  // or "test"
     std::string GAME_TAG = "Release";  // or "Debug": asks the centre service of the local network
     bool DEBUG_FPS = false;            // frame rate and draw calls in a corner of the screen
+    std::string TEST_ACCOUNT_PREFIX;   // accounts that begin with it can't top up; "": there are none
 
     // --- services; those of the local server, unless the command line names others
     std::string CENTER_URL, CENTER_INSIDE_URL;

@@ -8,6 +8,7 @@
 #include "app/game/model/DataForOnlyUser.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/shops/TrialPayment.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/Settings.h"
 #include "app/resmng/WaysOut.h"
@@ -74,6 +75,7 @@ void MyApp::setUpPlatform() {
     options.accounts = {"traveller", "wanderer"};
     options.downloadScript = BuildConfig::get().downloadScript;
     options.quit = [this] { engine_.quit(); };
+    options.pay = askForTrialPayment;
     platform_ = std::make_unique<DesktopBridges>(std::move(options), resmng::localStorage());
     platform_->install(bridges());
     engine_.onPoll([this] { platform_->poll(); });

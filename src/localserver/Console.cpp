@@ -69,12 +69,10 @@ const Commands commands{
     {"note", "KEY [TEXT]", "what a feature remembers of the character",
      [](Player &player, const Words &words) -> std::string {
          player.me.noteRecords();
-         if (words.size() > 1) {
-             player.me.records.erase(words[0]);
-             player.me.setNote(words[0], words[1]);
-             return "";
-         }
-         return words.size() > 1 ? "" : player.me.note(textAt(words, 0));
+         if (words.size() < 2) return player.me.note(textAt(words, 0));
+         player.me.records.erase(words[0]);
+         player.me.setNote(words[0], words[1]);
+         return "";
      }},
 };
 

@@ -1,7 +1,10 @@
 #include "localserver/Mall.h"
 
 #include "localserver/Answers.h"
+#include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "native/net/AlertCodes.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 
@@ -18,6 +21,19 @@ const Greetings greetings{{[](Player &player) {
     if (hasMallDiscount(player.me)) tellDiscount(player);
 }}};
 
+// A point for each ingot that was spent.
+constexpr std::string_view POINTS = "mall points";
+
+const DeedRows deeds{{deed::SPENT_INGOTS, [](Player &player, const Deed &deed) {
+                          player.me.setNumber(
+                              POINTS, int(std::min<int64_t>(player.me.number(POINTS) + deed.amount, INT32_MAX)));
+                      }}};
+
+const WordAnswers words{
+    {NetProtocol::cReqServerScript, "VcoinPoint", [](Player &player, uint32_t, const std::string &) {
+         player.alert("每消费1元宝获得1点积分，当前积分：" + std::to_string(player.me.number(POINTS)));
+     }}};
+
 const Commands commands{
     {"malldiscount", "[PERIOD]", "the mall's discount is on during what this text says; without one it ends",
      [](Player &player, const Words &words) -> std::string {
@@ -27,6 +43,15 @@ const Commands commands{
 };
 
 }  // namespace
+
+bool sell(Player &player, int typeId, int count, bool bound, Money money, int64_t cost) {
+    Item bought = makeItem(typeId, count);
+    if (bound) bought.flags |= resmng::ITEM_FLAG_BIND;
+    if (!player.bag.hasRoomFor(typeId, count) || !player.pay(money, cost)) return false;
+    if (player.bag.give(bought)) return true;
+    player.earn(money, cost);  // the room was on a stack of the other binding
+    return false;
+}
 
 void setMallDiscount(Player &player, const std::string &period) {
     player.me.setNote(DISCOUNT_PERIOD, period);

@@ -20,6 +20,9 @@ inline const data::DataTable<MallGoods> mallGoods{"server/mall"};
 
 constexpr uint32_t MALL_ID = 44282;  // what requests name in place of a shop's owner
 
+// A purchase in any shop: the money for the items. False, with an alert, when the money or the room is lacking.
+bool sell(Player &player, int typeId, int count, bool bound, Money money, int64_t cost);
+
 // The period is a text for the player; "" ends the discount.
 void setMallDiscount(Player &player, const std::string &period);
 bool hasMallDiscount(const Character &character);

@@ -8,6 +8,7 @@
 #include "localserver/Entrance.h"
 #include "localserver/Growth.h"
 #include "localserver/Guarded.h"
+#include "localserver/TopUp.h"
 #include "localserver/instances/Instance.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
@@ -67,8 +68,8 @@ void Player::tellExperience(int change) const {
 
 void Player::tellMoney(Money kind, int change, int reason) const {
     auto of = [&](Money other) { return other == kind ? change : 0; };
-    send(cNotifyGameMoneyChange, me.gold, me.boundGold, me.toppedUp, int(me.toppedUp > 0), me.ingots, me.boundIngots,
-         of(GOLD), of(INGOTS), of(BOUND_GOLD), of(BOUND_INGOTS), reason);
+    send(cNotifyGameMoneyChange, me.gold, me.boundGold, me.toppedUp, me.number(FIRST_GIFT_NOTE), me.ingots,
+         me.boundIngots, of(GOLD), of(INGOTS), of(BOUND_GOLD), of(BOUND_INGOTS), reason);
 }
 
 void Player::tellSkills(const std::vector<LearntSkill> &learnt) const {

@@ -25,8 +25,13 @@ void learn(Player &player, int amount) {
 }
 
 const Quantities quantities{
-    {"金币", earn<GOLD>},           {"元宝", earn<INGOTS>}, {"绑定元宝", earn<BOUND_INGOTS>},
-    {"绑定金币", earn<BOUND_GOLD>}, {"经验", learn},        {"经验值", learn},
+    {"金币", earn<GOLD>},
+    {"元宝", earn<INGOTS>},
+    {"绑定元宝", earn<BOUND_INGOTS>},
+    {"绑定金币", earn<BOUND_GOLD>},
+    {"金币(绑定)", earn<BOUND_GOLD>},
+    {"经验", learn},
+    {"经验值", learn},
 };
 
 const Quantity *quantityOf(const Reward &reward) {

@@ -1,5 +1,6 @@
 #include "localserver/TopUp.h"
 
+#include "localserver/Deeds.h"
 #include "native/net/AlertCodes.h"
 
 namespace localserver {
@@ -30,7 +31,7 @@ void topUp(Player &player, int ingots) {
     player.me.toppedUp = int(std::min<int64_t>(int64_t(player.me.toppedUp) + ingots, INT32_MAX));
     player.earn(INGOTS, ingots);
     tellTotal(player);
-    for (const TopUpWatcher &watcher : TopUpWatchers::all()) watcher.toppedUp(player, ingots);
+    did(player, deed::TOPPED_UP, ingots);
 }
 
 int vipLevel(const Character &character) {

@@ -1,4 +1,5 @@
 #include "localserver/Content.h"
+#include "localserver/LimitedSale.h"
 #include "localserver/Mall.h"
 #include "localserver/events/EventContent.h"
 
@@ -38,6 +39,7 @@ TEST(ServerContent, WhatTheTablesNameExists) {
     mallGoods.check(faults);
     inviteCodes.check(faults);
     discountTabs.check(faults);
+    saleOffers.check(faults);
     for (const std::string &fault : faults.lines()) ADD_FAILURE() << fault;
 
     Checker check;

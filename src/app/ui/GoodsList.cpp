@@ -13,7 +13,9 @@ constexpr float GAP = 10;
 
 void showName(const LayoutView &cell, const Goods &goods, int typeId) {
     std::shared_ptr<NetItemDef> def = typeId > 0 ? makeItemDefByID(typeId) : nullptr;
-    cell.setText("Label_itemname", goods.name.empty() && def ? def->mName : goods.name);
+    const std::string name = goods.name.empty() && def ? def->mName : goods.name;
+    cell.root()->setName(name);  // for tours: tap 进阶石/Button_buy
+    cell.setText("Label_itemname", name);
     cell.setColor("Label_itemname", def ? qualityColor(def->mColor) : engine::Layout::color("text"));
 }
 

@@ -17,7 +17,7 @@ namespace ui {
 struct Goods {
     ItemView item;                // its `tapped`, if it has one, serves the whole of the goods
     std::string name = {};        // the item's own unless given
-    std::string priceTitle = {};  // before the price: the kind of money, or a remark
+    std::string priceTitle = {};  // before the price, such as the kind of money
     std::string price = {};
     bool affordable = true;  // otherwise the price is red
     std::string button = "购买";

@@ -4,7 +4,6 @@
 #include "app/game/data/ShopPrices.h"
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Answers.h"
-#include "localserver/Growth.h"
 #include "localserver/Mall.h"
 #include "localserver/TopUp.h"
 #include "localserver/world/Npc.h"
@@ -110,11 +109,8 @@ void buy(Player &player, const Offers &offers, const Order &order, int count) {
     if (count > MOST_AT_ONCE) return player.alert("一次最多购买" + std::to_string(MOST_AT_ONCE) + "件");
 
     int price = offer->discount > 0 && hasMallDiscount(player.me) ? offer->discount : offer->price;
-    int64_t cost = int64_t(price) * count;
-    Item bought = makeItem(offer->type, count);
-    if (offer->money == BOUND_GOLD || offer->money == BOUND_INGOTS) bought.flags |= resmng::ITEM_FLAG_BIND;
-    if (!player.bag.hasRoomFor(offer->type, count) || !player.pay(offer->money, cost)) return;
-    if (!player.bag.give(bought)) player.earn(offer->money, cost);  // the room was on a stack of the other binding
+    bool bound = offer->money == BOUND_GOLD || offer->money == BOUND_INGOTS;
+    sell(player, offer->type, count, bound, offer->money, int64_t(price) * count);
 }
 
 // Wire form: int position, type. Null, with a notice, when something else lies there by now.
@@ -125,16 +121,16 @@ const Item *namedItem(Player &player, Packet &in) {
     return nullptr;
 }
 
-void sell(Player &player, Packet &in) {
+void buyFromPlayer(Player &player, Packet &in) {
     const Item *named = namedItem(player, in);
     if (!named) return;
     const Item item = *named;
     const int price = data::propItem.find(item.type)->price;
-    if (!Bag::isInBag(item.position) || price <= 0) return player.alert("该物品不能出售");
+    if (!Bag::isInBag(item.position)) return player.alert("该物品不能出售");
 
     player.bag.take(item.position, item.count);
-    player.earn(item.flags & resmng::ITEM_FLAG_BIND ? BOUND_GOLD : GOLD,
-                data::sellPrice(item.type, price, item.count, {item.durability, item.mostDurability}));
+    const int64_t worth = data::sellPrice(item.type, price, item.count, {item.durability, item.mostDurability});
+    player.earn(item.flags & resmng::ITEM_FLAG_BIND ? BOUND_GOLD : GOLD, std::max<int64_t>(worth, 1));
 }
 
 void repair(Player &player, Packet &in) {
@@ -199,11 +195,23 @@ const Answers rows{
      [](Player &player, Packet &in) {
          if (isMember(player)) buy(player, vipOffers(), Order::read(in), 1);
      }},
-    {cReqNormalSell, fromTheBag<sell>},
-    {cReqNPCSell, atMerchant<sell>},
-    {cReqVIPSell, atVipShop<sell>},
+    {cReqNormalSell, fromTheBag<buyFromPlayer>},
+    {cReqNPCSell, atMerchant<buyFromPlayer>},
+    {cReqVIPSell, atVipShop<buyFromPlayer>},
     {cReqNPCRepair, atMerchant<repair>},
     {cReqVIPRepair, atVipShop<repair>},
+};
+
+const Commands commands{
+    {"weardown", "[PERCENT]", "leaves so much of the durability of all that is worn",
+     [](Player &player, const Words &words) -> std::string {
+         for (Item item : std::vector(player.me.items)) {
+             if (item.position >= 0) continue;
+             item.durability = int(int64_t(item.mostDurability) * std::clamp(numberAt(words, 0, 50), 0, 100) / 100);
+             player.bag.put(item);
+         }
+         return "";
+     }},
 };
 
 }  // namespace

@@ -29,6 +29,7 @@ Json channelInfo(Game &, const Query &query) {
                          {"serlist_url", root + "servers?v=1"},
                          {"userlogin_url", root + "login?v=1"},
                          {"vsrsion", 1},
+                         {"trial_payments", 1},
                          {"areas", Json::array({1, 2})},
                          {"channel_name", ""},
                          {"channel_tag", ""},

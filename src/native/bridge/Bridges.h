@@ -46,7 +46,7 @@ struct Bridges {
     std::function<void()> c_make_crash;
 
     // --- paying and the store
-    std::function<void(Text serverId, int cents)> c_pay_for_game;
+    std::function<void(int serverId, int ingots, Text, Text)> c_pay_for_game;  // nobody is told what came of it
     std::function<void(Text address)> openStorePage;
 
     // --- the resource pack

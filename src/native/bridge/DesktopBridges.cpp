@@ -4,7 +4,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Guard.h"
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Storage.h"
 #include "native/world/GameData.h"
@@ -25,7 +24,9 @@ void DesktopBridges::install(Bridges &to) {
     to.c_set_account = [this](const std::string &account) { gameAccount_ = account; };
     to.c_get_playerid = [] { return std::string(); };
     to.c_logout_game = options_.quit;
-    to.c_pay_for_game = [](const std::string &, int cents) { engine::logInfo("payment asked for: %d", cents); };
+    to.c_pay_for_game = [this](int, int ingots, Bridges::Text, Bridges::Text) {
+        if (options_.pay) options_.pay(ingots);
+    };
     to.c_download_file = [this](int command) { downloader_.command(command); };
     to.c_get_download_status = [this] { return downloader_.status(); };
     to.c_get_driver_id = to.c_get_uuid = [this] { return deviceId(); };

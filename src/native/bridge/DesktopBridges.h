@@ -20,6 +20,7 @@ public:
         std::string downloadScript;         // see Downloader; empty: the pack is complete
         std::filesystem::path failureLog;   // of the game's own failures; empty: none
         std::function<void()> quit;
+        std::function<void(int ingots)> pay;  // asks the player
     };
     DesktopBridges(Options options, engine::Storage &storage);
 

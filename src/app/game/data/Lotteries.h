@@ -15,6 +15,7 @@ struct Chest {
     DATA_FIELDS(id, chest, key, price, name, prizes)
 };
 inline const DataTable<Chest> propBaoXiang{"propBaoXiang"};
+const Prize *dialPrize(int chest, int cell);  // both from 1; null when there is none
 
 // --- the dice board: three floors of 26 cells behind the start
 constexpr int ITEM_DICE_ID = 10847, DICE_VCOIN = 200;  // a roll costs one or the other
@@ -33,23 +34,54 @@ struct BoardPlace {
 BoardPlace parseQbgPos(int position);  // of a position as the server counts it
 
 // --- the treasure hunt, by box
-constexpr int bindCoinXBMaxFreeTm = 10;  // free draws a day from box 1
+constexpr int bindCoinXBMaxFreeTm = 10;                       // free draws a day from box 1
+constexpr int bindCoinXBFreeCD = 1200, coinXBFreeCD = 86400;  // seconds between the free draws of box 1, of box 2
+constexpr int TOKEN_USES_A_DAY = 20;
 struct TreasureBox {
     int id = 0;
     int price1 = 0, price5 = 0;  // one draw, five draws; bound ingots for box 1, ingots for the others
+    ItemId token;                // pays for one draw when the ingots don't; 0: none
     std::vector<Prize> prizes;
-    DATA_FIELDS(id, price1, price5, prizes)
+    DATA_FIELDS(id, price1, price5, token, prizes)
+
+    int price(int draws) const { return draws == 1 ? price1 : price5; }
 };
 inline const DataTable<TreasureBox> propXunBaoBox{"propXunBaoBox"};
 
-// --- beat the tiger: days as yyyymmdd, both included
-constexpr int TIGER_OPEN_TIME = 20160406, TIGER_CLOSE_TIME = 20160419;
+// --- what the points of both games buy
+struct PointsExchange {
+    ItemName name;
+    int price = 0;
+    std::string job;
+    ItemName source;  // a piece of this is given up as well; "": none
+    DATA_FIELDS(name, price, job, source)
+};
+struct PointsMall {
+    std::vector<std::string> servers;   // that have this one; the last mall serves all others
+    std::vector<PointsExchange> goods;  // a request names one by its place, from 1
+    DATA_FIELDS(servers, goods)
+};
+inline const DataTable<PointsMall> pointsMalls{"pointsMalls"};
+const PointsMall &pointsMallOf(const std::string &server);
+
+// --- beat the tiger
 constexpr int TIGER_TIME_NEED = 1500;  // ingots topped up for a free hit
+constexpr int TIGER_REFRESH_VCOIN = 50, TIGER_NUM_MAX = 8;
+constexpr int TIGER_RARE_RATE = 10;  // percent of the tigers are white
+struct TigerSeason {
+    int TIGER_OPEN_TIME = 0, TIGER_CLOSE_TIME = 0;  // days as yyyymmdd, both included
+    DATA_FIELDS(TIGER_OPEN_TIME, TIGER_CLOSE_TIME)
+};
+inline const DataTable<TigerSeason> propTiger{"propTiger"};
+bool isTigerOpen(int yyyymmdd);
+
 struct TigerPrize {
     Prize prize;
-    DATA_FIELDS(prize)
+    int weight = 1;  // of its chance
+    DATA_FIELDS(prize, weight)
 };
-inline const DataTable<TigerPrize> propAllKillTigerItem{"propAllKillTigerItem"};
+inline const DataTable<TigerPrize> propNormalTigerItem{"propNormalTigerItem"};    // of one tiger
+inline const DataTable<TigerPrize> propAllKillTigerItem{"propAllKillTigerItem"};  // for the whole board
 
 // --- the festive tree
 constexpr int GIFT_ITEM_1 = 10829, GIFT_ITEM_2 = 10830, GIFT_ITEM_3 = 10831;

@@ -19,7 +19,6 @@ namespace GameClient {
 namespace {
 
 constexpr int EVENT_BOSS_COMES = 10;  // among the events
-constexpr size_t WON_KEPT = 30;
 
 void takeEventStart(Text text) {
     const Fields fields(text, ",");
@@ -69,13 +68,6 @@ void takeSpendingState(Text text) {
     info().lei_ji_xiao_fei_info = {fields.num(0), fields.num(1)};
 }
 
-void takeTreasure(Text text) {
-    Fields fields(text, ",");
-    std::deque<Won> &won = info().xun_bao_msg;
-    won.push_back({GameData::clock().epochSeconds(), fields.text(0), fields.num(1)});
-    if (won.size() > WON_KEPT) won.pop_front();
-}
-
 const AlertCodes rows{
     {EVENT_STARTS, takeEventStart},
     {FIELD_BOSS_DEAD, [](Text text) { info().MON_LIST[Fields(text, ",").text(0)] = false; }},
@@ -100,10 +92,6 @@ const AlertCodes rows{
     {EVENT_TOP_UP, &UserDataInfo::server_activity_congzi_yuanbao},
     {MALL_DISCOUNT, &UserDataInfo::mall_limit_time_discount_info},
     {MARRIAGE_EVENT, &UserDataInfo::marry_act_info},
-
-    {DICE_POINTS, &UserDataInfo::qi_bao_ji_fen_info, {QIBAO}},
-    {TREASURE_POINTS, &UserDataInfo::xun_bao_ji_fen_info, {XUN_BAO_MALL_INFO, QIBAO}},
-    {TREASURE_WON, takeTreasure, {TREASURE_INFO}},
 };
 
 }  // namespace

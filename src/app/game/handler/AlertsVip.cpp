@@ -1,6 +1,7 @@
 // Pushed values of the VIP, the month card, top-ups and rewards.
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
+#include "app/game/panel/shops/DailyFirstChargePanel.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 
@@ -22,6 +23,7 @@ void takeVipRow(Text text) {
 void takeDailyTopUp(Text text) {
     Fields fields(text, ",");
     info().daily_reward_info = {fields.num(0), fields.num(1)};
+    if (auto *gift = findPanel<DailyFirstChargePanel>()) gift->update();
 }
 
 void takeReward(Text text) {
@@ -86,19 +88,19 @@ void takeChestItem(Text text) {
 
 const AlertCodes rows{
     {VIP_DAYS_LEFT, &UserDataInfo::vip_over_day_, {VIP_INFO}},
-    {VIP_MINUTES_LEFT, &UserDataInfo::vip_left_min, {VIP_INFO}},
+    {VIP_MINUTES_LEFT, &UserDataInfo::vip_left_min, {VIP_INFO, dot(VIP_INFO)}},
     {VIP_LEVEL, &UserDataInfo::current_vip_level, {&GameUILayer::updateVipIcon}},
     {VIP_ACTIONS, [](Text text) { info().vip_actions_play |= toNumber(text) > 0; }},
     {VIP_ROW, takeVipRow},
     {VIP_REWARDS, &UserDataInfo::vip_reward_getinfo, {VIP_INFO, dot(VIP_INFO)}},
     {CARD_KIND, &UserDataInfo::current_card_type},
     {CARD_ITEMS, &UserDataInfo::month_card_uiitem, {VIP_INFO}},
-    {CARD_END, &UserDataInfo::month_card_endtime},
+    {CARD_END, &UserDataInfo::month_card_endtime, {VIP_INFO}},
     {CARD_PK_CLEARS, &UserDataInfo::have_clean_pk_times},
     {CARD_GIFT_TAKEN, &UserDataInfo::gift_already_get},
     {CARD_BLESSING_TAKEN, &UserDataInfo::buff_already_get, {&GameUILayer::ReloadAllNtips}},
     {TOPPED_UP, &UserDataInfo::total_charge_yuanbao, {BOTTOM_PAY_INFO}},
-    {DAILY_TOP_UP, takeDailyTopUp, {DAILY_FIRST_CHARGE, &GameUILayer::updateFirstCharge, dot(DAILY_FIRST_CHARGE)}},
+    {DAILY_TOP_UP, takeDailyTopUp, {&GameUILayer::updateFirstCharge, dot(DAILY_FIRST_CHARGE)}},
 
     {REWARD, takeReward, {dot(GIFT_INFO_BTN), REWARD_DETAIL_PANLE, SOULPROTECT_INFO, MILESTONES_INFO}},
     {OFFICIAL_REWARD, takeOfficialReward},

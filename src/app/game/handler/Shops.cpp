@@ -1,6 +1,13 @@
-// The pages of the shops.
+// The pages of the shops, the limited sale, and the points of the escort shop.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/PushTable.h"
+#include "app/game/handler/ScriptDispatch.h"
+#include "app/game/main/TopBar.h"
+#include "app/game/model/LimitedSaleState.h"
 #include "app/game/model/ShopPage.h"
+#include "app/game/panel/shops/LimitBuyPanel.h"
+#include "app/game/panel/shops/NpcShopPanel.h"
+#include "app/game/panel/shops/ScoreShopPanel.h"
 
 using namespace NetProtocol;
 
@@ -22,11 +29,15 @@ ShopPage readShopPage(Packet &in) {
 void resNPCShop(Packet &in) {
     ShopPage page = readShopPage(in);
     if (in.failed()) return;
+    stateOf<LastShops>().normal_shop_npc_ = page.header;
     ShopPageReader::tellAll(page);
 }
 
 void resVIPShop(Packet &in) {
-    readShopPage(in);
+    ShopPage page = readShopPage(in);
+    if (in.failed()) return;
+    if (auto *shop = dynamic_cast<NpcShopPanel *>(findPanel(resmng::VIP_SHOP_INFO))) shop->updateShopData(page);
+    stateOf<LastShops>().vip_shop_npc_ = page.header;
 }
 
 // Wire form: uint and int, without a meaning.
@@ -34,6 +45,34 @@ void resNPCBuy(Packet &in) {
     readInts<2>(in);
     if (!in.failed()) refreshPanel(resmng::NPC_SHOP_INFO);
 }
+
+void onLimitBuyInfo(int, int, Text offers) {
+    if (auto *sale = findPanel<LimitBuyPanel>()) sale->updateInfo(offers);
+}
+
+void onLimitBuyBuy(int offer, int sold, Text) {
+    if (auto *sale = findPanel<LimitBuyPanel>()) sale->onLimitBuy(offer, sold);
+}
+
+void onLimitBuyOpenTime(int open, int, Text) {
+    stateOf<LimitedSaleState>().LimitBuyIsOpen = open;
+    if (auto *bar = hudPart<TopBar>()) bar->refreshLimitBuyBtn();
+}
+
+void onEscortPoints(int points, int, Text) {
+    if (auto *shop = findPanel<ScoreShopPanel>()) shop->update(points);
+}
+
+const ScriptHandlers scripts{
+    {scriptmsg::s2c_limitbuy_info, onLimitBuyInfo},
+    {scriptmsg::s2c_limitbuy_buy, onLimitBuyBuy},
+    {scriptmsg::s2c_limitbuy_opentime, onLimitBuyOpenTime},
+    {scriptmsg::s2c_yb_jf, onEscortPoints},
+    {scriptmsg::s2c_mei_ri_shouchong,
+     [](int on, int, Text dates) {
+         info().shouchong_shuang_bei_info = {on, dates};
+     }},
+};
 
 const Handlers rows{
     {cResNPCShop, resNPCShop},

@@ -55,6 +55,7 @@ void LoginController::setChannelInfo(const Json &answer) {
     serlist_url_ = answer["serlist_url"].text(), userlogin_url_ = answer["userlogin_url"].text();
     // Without a value, topping up is open.
     channel_congzi_ = int(answer["vsrsion"].integer(1));
+    trial_payments_ = answer["trial_payments"].integer() == 1;
 
     area_tbl.clear();
     for (const Json &area : answer["areas"].items()) area_tbl.push_back(int(area.integer()));

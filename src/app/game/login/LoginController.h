@@ -77,8 +77,9 @@ public:
     void setServer(const ServerEntry &server);
 
     // --- what the centre service says about this channel
-    int channel_congzi_ = 0;  // 0: nobody can top up
-    std::string notice_;      // for GameNoticePanel
+    int channel_congzi_ = 0;       // 0: nobody can top up
+    bool trial_payments_ = false;  // its servers give ingots without money
+    std::string notice_;           // for GameNoticePanel
     std::string serlist_url_, userlogin_url_;
     std::vector<int> area_tbl;  // ascending
     int target_area = 1;        // the one to show first

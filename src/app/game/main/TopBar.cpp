@@ -1,6 +1,7 @@
 #include "app/game/main/TopBar.h"
 
 #include "app/game/main/GameUILayer.h"
+#include "app/game/model/LimitedSaleState.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
@@ -30,7 +31,7 @@ TopBar::TopBar(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_M
     opens(view_, "Button_qibao", QIBAO);
     opens(view_, "Button_xianshi", LIMITBUY);
     view_.setActive("Button_qibao", IS_DOWNLOAD);
-    view_.setActive("Button_xianshi", false);
+    refreshLimitBuyBtn();
     updateFirstCharge();
     addHuoDong();
     addLeiJiXiaoFei();
@@ -66,6 +67,10 @@ void TopBar::showCharge(PanelKey key, const char *picture, bool waits) {
 }
 
 // --- events that the server opens
+
+void TopBar::refreshLimitBuyBtn() {
+    view_.setActive("Button_xianshi", stateOf<LimitedSaleState>().LimitBuyIsOpen > 0);
+}
 
 void TopBar::addHuoDong() {
     view_.setActive("Button_huodong", info().is_open_huo_dong);

@@ -12,6 +12,7 @@ public:
     bool away() const { return reasons_ != 0; }
 
     void updateFirstCharge();
+    void refreshLimitBuyBtn();
     void addHuoDong();
     void addLeiJiXiaoFei();
 

@@ -1,0 +1,194 @@
+// What members get: the gift of each VIP level, the week, month and year card, and the maps that only they may enter.
+
+#include "localserver/Bonus.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Growth.h"
+#include "localserver/Kept.h"
+#include "localserver/Rewards.h"
+#include "localserver/TopUp.h"
+#include "localserver/world/Map.h"
+#include "native/net/AlertCodes.h"
+
+namespace localserver {
+namespace {
+
+using namespace NetProtocol;
+
+// --- levels
+
+constexpr std::string_view GIFTS_TAKEN = "vip gifts";  // a bit a level
+constexpr int RING_LEVEL = 8, PARALYSIS_RING = 50301;
+enum GiftState { NOT_REACHED, CLAIMABLE, CLAIMED };
+
+GiftState stateOf(const Character &me, int level) {
+    if (me.number(GIFTS_TAKEN) & (1 << level)) return CLAIMED;
+    return level <= vipLevel(me) ? CLAIMABLE : NOT_REACHED;
+}
+
+void tellLevelGifts(Player &player) {
+    std::string states;
+    for (const data::VipLevel &level : data::propVip)
+        states += (states.empty() ? "" : ",") + std::to_string(stateOf(player.me, level.id));
+    player.data(AlertDataCode::VIP_REWARDS, "{" + states + "}");
+}
+
+void claimLevelGift(Player &player, uint32_t, const std::string &rest) {
+    const data::VipLevel *level = data::propVip.find(numberIn(rest));
+    if (!level) return player.alert("没有这个VIP等级");
+    GiftState state = stateOf(player.me, level->id);
+    if (state == NOT_REACHED) return player.alert("VIP等级不足，无法领取");
+    if (state == CLAIMED) return player.alert("该礼包已经领取过了");
+
+    Rewards gift = rewardsOf(level->reward);
+    gift.pop_back();  // the guard is no item: see addGuard
+    if (level->id == RING_LEVEL) gift.emplace_back(PARALYSIS_RING);
+    if (!give(player, gift)) return;
+    player.me.setNumber(GIFTS_TAKEN, player.me.number(GIFTS_TAKEN) | (1 << level->id));
+    player.recount();
+    tellLevelGifts(player);
+}
+
+// The member's guard is as strong as the highest gift that was taken.
+void addGuard(const Character &me, Bonus &bonus) {
+    int strength = 0;
+    for (const data::VipLevel &level : data::propVip)
+        if (stateOf(me, level.id) == CLAIMED) strength = level.id;
+    bonus.addToAttacks({2 * strength, 5 * strength});
+    bonus.addToArmours({strength, 3 * strength});
+    bonus.hp += 50 * strength;
+    bonus.power += 100 * strength;
+}
+
+void enterMembersMap(Player &player, const std::string &map) {
+    if (vipLevel(player.me) == 0) return player.alert("成为VIP会员后才能进入");
+    if (!player.alive()) return player.alert("死亡状态下无法传送");
+    player.goTo(map);
+}
+
+// --- cards
+
+struct Card {
+    static constexpr const char *KEY = "member card";
+    int kind = 0;
+    int64_t end = 0, blessedUntil = 0;  // seconds
+    DATA_FIELDS(kind, end, blessedUntil)
+};
+constexpr std::string_view CARD_GIFT = "card gift", CARD_BLESSING = "card blessing", CLEARINGS = "card clearings";
+constexpr std::string_view BLESSING_NOTE = "card attack";  // while it lasts
+constexpr int BLESSING_SECONDS = 3600;
+
+const data::MemberCard *cardOf(const Player &player) {
+    return data::memberCards.find(kept<Card>(player).kind);
+}
+
+int clearingsLeft(const Player &player) {
+    const data::MemberCard *card = cardOf(player);
+    return card ? card->clearings - countToday(player, CLEARINGS) : 0;
+}
+
+// The items last: they make the window draw.
+void tellCard(Player &player) {
+    const Card &card = kept<Card>(player);
+    std::string shown;
+    for (const char *item : {"二级宝石袋", "武力丹", "赎罪圣水"})
+        shown += (shown.empty() ? "" : ",") + std::to_string(Reward(item).typeId);
+    player.data(AlertDataCode::CARD_KIND, std::to_string(card.kind));
+    player.data(AlertDataCode::CARD_PK_CLEARS, std::to_string(clearingsLeft(player)));
+    player.data(AlertDataCode::CARD_END, std::to_string(card.end));
+    player.data(AlertDataCode::CARD_GIFT_TAKEN, std::to_string(countToday(player, CARD_GIFT)));
+    player.data(AlertDataCode::CARD_BLESSING_TAKEN, std::to_string(countToday(player, CARD_BLESSING)));
+    player.data(AlertDataCode::CARD_ITEMS, "{" + shown + "}");
+}
+
+// The same card again lasts longer; a better one replaces the old one.
+void buyCard(Player &player, uint32_t, const std::string &rest) {
+    const data::MemberCard *wanted = data::memberCards.find(numberIn(rest));
+    Card &card = kept<Card>(player);
+    if (!wanted) return player.alert("没有这种会员卡");
+    if (wanted->id < card.kind) return player.alert("已持有更高级的会员卡");
+    if (!player.pay(INGOTS, wanted->price)) return;
+
+    int64_t start = wanted->id == card.kind ? card.end : calendarOf(player).seconds();
+    card.kind = wanted->id;
+    card.end = start + int64_t(wanted->days) * Calendar::SECONDS_A_DAY;
+    tellCard(player);
+}
+
+// The card that a claim names, when the player holds it and has not made this claim today; otherwise he is told.
+const data::MemberCard *cardToClaim(Player &player, const std::string &kind, std::string_view claim) {
+    const data::MemberCard *card = cardOf(player);
+    if (!card || card->id != numberIn(kind)) {
+        player.alert("尚未持有该会员卡");
+        return nullptr;
+    }
+    if (countToday(player, claim) == 0) return card;
+    player.alert("今日已经领取过了");
+    return nullptr;
+}
+
+void claimCardGift(Player &player, uint32_t, const std::string &kind) {
+    const data::MemberCard *card = cardToClaim(player, kind, CARD_GIFT);
+    if (!card || !give(player, rewardsOf(card->gift))) return;
+    setToday(player, CARD_GIFT, 1);
+    tellCard(player);
+}
+
+void setBlessing(Player &player, int attack) {
+    player.me.setNumber(BLESSING_NOTE, attack);
+    player.recount();
+}
+
+void claimBlessing(Player &player, uint32_t, const std::string &kind) {
+    const data::MemberCard *card = cardToClaim(player, kind, CARD_BLESSING);
+    if (!card) return;
+    kept<Card>(player).blessedUntil = calendarOf(player).seconds() + BLESSING_SECONDS;
+    setBlessing(player, card->attack);
+    setToday(player, CARD_BLESSING, 1);
+    player.alert("攻击+" + std::to_string(card->attack) + "，持续1小时");
+    tellCard(player);
+}
+
+void addBlessing(const Character &me, Bonus &bonus) {
+    int attack = me.number(BLESSING_NOTE);
+    bonus.addToAttacks({attack, attack});
+}
+
+void clearRedName(Player &player, uint32_t, const std::string &) {
+    if (clearingsLeft(player) < 1) return player.alert("今日没有免费清洗红名的次数");
+    if (pkValueOf(player.me) == 0) return player.alert("您没有PK值，无需清洗");
+    player.me.setNumber(PK_VALUE_NOTE, 0);
+    player.map->tell(cNotifyPKStateChange, player.id, pkValueOf(player.me), pkStateOf(player.me));
+    addToday(player, CLEARINGS);
+    tellCard(player);
+}
+
+void endWhatHasRunOut(Player &player) {
+    Card &card = kept<Card>(player);
+    int64_t now = calendarOf(player).seconds();
+    if (now >= card.blessedUntil && player.me.number(BLESSING_NOTE) > 0) setBlessing(player, 0);
+    if (card.kind == 0 || now < card.end) return;
+    card.kind = 0;
+    tellCard(player);
+}
+
+const WordAnswers words{
+    {cReqGiftHandle, "getVipRewardItem", claimLevelGift},
+    {cReqGiftHandle, "monthCardBuy", buyCard},
+    {cReqGiftHandle, "monthCardReward_gift", claimCardGift},
+    {cReqGiftHandle, "monthCardReward_buff", claimBlessing},
+    {cReqGiftHandle, "VipCleanPK", clearRedName},
+    {cReqGiftHandle, "VipBossTemple",
+     [](Player &player, uint32_t, const std::string &) { enterMembersMap(player, "vipboss"); }},
+    {cReqServerScript, "huiyuan",
+     [](Player &player, uint32_t, const std::string &) { enterMembersMap(player, "vipmap"); }},
+};
+
+const BonusSources bonuses{{addGuard}, {addBlessing}};
+const DeedRows deeds{{deed::TOPPED_UP, [](Player &player, const Deed &) { tellLevelGifts(player); }}};
+const Greetings greetings{{tellLevelGifts}, {tellCard}};
+const NewDays days{{tellCard}};
+const Ticks ticks{{endWhatHasRunOut}};
+
+}  // namespace
+}  // namespace localserver

@@ -1,0 +1,99 @@
+// Beat the tiger: top-ups earn hits, each tiger hides a prize, and an empty board wins a great one.
+
+#include "app/game/data/Lotteries.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Kept.h"
+#include "localserver/Rewards.h"
+#include "localserver/chance/Winnings.h"
+
+namespace localserver {
+namespace {
+
+using namespace scriptmsg;
+
+struct Tiger {
+    int prize = 0, count = 0;  // 0: alive
+    bool white = false;
+    DATA_FIELDS(prize, count, white)
+
+    std::string text() const { return std::to_string(prize) + "&" + std::to_string(count) + (white ? "&1" : "&0"); }
+};
+struct Hunt {
+    static constexpr const char *KEY = "tigers";
+    int score = 0, hits = 0;
+    std::array<Tiger, data::TIGER_NUM_MAX> tigers{};
+    DATA_FIELDS(score, hits, tigers)
+};
+
+// From 0, by the weights.
+size_t drawRow(const Player &player, const std::vector<data::TigerPrize> &rows) {
+    int total = 0;
+    for (const data::TigerPrize &row : rows) total += row.weight;
+    size_t drawn = 0;
+    for (int lot = roll(player, 1, total); lot > rows[drawn].weight; ++drawn) lot -= rows[drawn].weight;
+    return drawn;
+}
+
+void tellBoard(Player &player) {
+    const Hunt &hunt = kept<Hunt>(player);
+    std::string cells;
+    for (size_t i = 0; i < hunt.tigers.size(); ++i)
+        cells += (i ? "," : "") + std::to_string(i + 1) + "=" + hunt.tigers[i].text();
+    player.sendScript(s2c_tiger_info, hunt.score, hunt.hits, cells);
+}
+
+void refresh(Player &player, int, int, const std::string &) {
+    if (!player.pay(INGOTS, data::TIGER_REFRESH_VCOIN)) return;
+    for (Tiger &tiger : kept<Hunt>(player).tigers) tiger = {.white = roll(player, 1, 100) <= data::TIGER_RARE_RATE};
+    tellBoard(player);
+}
+
+void hit(Player &player, int cell, int, const std::string &) {
+    Hunt &hunt = kept<Hunt>(player);
+    if (cell < 1 || cell > data::TIGER_NUM_MAX || hunt.tigers[size_t(cell - 1)].prize)
+        return player.alert("这里没有老虎");
+    if (hunt.hits < 1) return player.alert("打虎次数不足，充值可获得次数");
+
+    Tiger &tiger = hunt.tigers[size_t(cell - 1)];
+    const data::Prize &hidden =
+        data::propNormalTigerItem.rows()[drawRow(player, data::propNormalTigerItem.rows())].prize;
+    const int count = hidden.count * (tiger.white ? 2 : 1);
+    const size_t great = drawRow(player, data::propAllKillTigerItem.rows());
+    const bool last = std::count_if(hunt.tigers.begin(), hunt.tigers.end(), [](auto &one) { return !one.prize; }) == 1;
+    const data::Prize &greatPrize = data::propAllKillTigerItem.rows()[great].prize;
+    const Reward won(hidden.item.value, count);
+    if (!hasRoomFor(player, last ? Rewards{won, greatPrize} : Rewards{won})) return;
+    give(player, {won});
+
+    --hunt.hits;
+    tiger.prize = hidden.item;
+    tiger.count = count;
+    player.sendScript(s2c_tiger_kill, cell, hunt.hits, tiger.text());
+    if (!last) return;
+    giveSilently(player, greatPrize);
+    player.sendScript(s2c_tiger_allkill, int(great) + 1, greatPrize.item);
+}
+
+void countTopUp(Player &player, const Deed &deed) {
+    Hunt &hunt = kept<Hunt>(player);
+    const int64_t score = hunt.score + deed.amount;
+    hunt.hits += int(score / data::TIGER_TIME_NEED);
+    hunt.score = int(score % data::TIGER_TIME_NEED);
+    player.sendScript(s2c_tiger_scoreadd, hunt.score, hunt.hits);
+}
+
+const ScriptAnswers scripts{
+    {c2s_tiger_info, [](Player &player, int, int, const std::string &) { tellBoard(player); }},
+    {c2s_tiger_kill, hit},
+    {c2s_tiger_refresh, refresh},
+};
+const DeedRows deeds{{deed::TOPPED_UP, countTopUp}};
+const Greetings greetings{{tellBoard}};
+const NewDays days{{[](Player &player) {
+    kept<Hunt>(player) = {};
+    tellBoard(player);
+}}};
+
+}  // namespace
+}  // namespace localserver
