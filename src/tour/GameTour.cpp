@@ -16,6 +16,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/paint/Blanks.h"
 #include "engine/tour/Tour.h"
 #include "localserver/LocalServer.h"
 #include "native/role/GameRole.h"
@@ -257,8 +258,15 @@ std::string GameTour::Parts::outcome(bool played) {
     return failure;
 }
 
-GameTour::GameTour(Options options) : parts_(std::make_unique<Parts>(std::move(options))) {}
-GameTour::~GameTour() = default;
+GameTour::GameTour(Options options) {
+    engine::paintsBlanks = options.pictures.empty();
+    parts_ = std::make_unique<Parts>(std::move(options));
+}
+
+GameTour::~GameTour() {
+    parts_.reset();
+    engine::paintsBlanks = false;
+}
 
 std::string GameTour::play(const std::filesystem::path &file) {
     return parts_->outcome(parts_->tour.run(file));

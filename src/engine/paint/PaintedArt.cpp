@@ -5,6 +5,7 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
+#include "engine/paint/Blanks.h"
 #include "engine/paint/PaintCatalogue.h"
 #include "engine/paint/Painters.h"
 
@@ -61,6 +62,7 @@ Image PaintedArt::paint(std::string_view name, float pixelsPerPoint) const {
     auto match = impl_->catalogue.find(name);
     PaintFunction painter = match ? findPainter(match->entry->painter) : nullptr;
     if (!painter) return {};
+    if (paintsBlanks) return blank();
 
     auto [from, to] = match->entry->pattern.lastRange();
     PaintJob job{match->entry->options, std::move(match->name.numbers)};

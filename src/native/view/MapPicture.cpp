@@ -6,6 +6,7 @@
 #include "engine/core/MainQueue.h"
 #include "engine/graphics/Pictures.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/paint/Blanks.h"
 #include "engine/paint/PaintCanvas.h"
 #include "native/view/FigureArt.h"
 #include "native/view/GroundPainter.h"
@@ -20,8 +21,9 @@ constexpr float HIGHEST = 520;  // points that a prop rises above its foot
 }
 
 Image paintMap(const std::shared_ptr<const MapLook> &look, const Rect &area, float scale) {
-    GroundPainter painter(look, scale);
     auto pixels = [scale](float length) { return int(std::lround(length * scale)); };
+    if (engine::paintsBlanks) return engine::blank(pixels(area.width), pixels(area.height));
+    GroundPainter painter(look, scale);
     Image ground = painter.paint(pixels(area.x), pixels(area.y), pixels(area.width), pixels(area.height));
 
     engine::PaintCanvas canvas({area.width, area.height}, scale);

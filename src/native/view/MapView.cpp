@@ -6,6 +6,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/MainQueue.h"
+#include "engine/paint/Blanks.h"
 #include "engine/scene/Node.h"
 #include "native/view/ActorView.h"
 #include "native/view/PropNode.h"
@@ -143,7 +144,8 @@ void MapView::drawGround(engine::Renderer &renderer, const engine::DrawState &st
 void MapView::drawLiquid(engine::Renderer &renderer, const engine::DrawState &state, const Rect &area) {
     if (!liquid_) {
         auto texture = [&](int layer) {
-            Image image = GroundTextures::liquid(liquidKind_, layer, LIQUID_SIZE);
+            Image image =
+                engine::paintsBlanks ? engine::blank() : GroundTextures::liquid(liquidKind_, layer, LIQUID_SIZE);
             return engine::Picture{renderer.createTexture(image),
                                    {0, 0, float(image.width), float(image.height)},
                                    {LIQUID_SIZE, LIQUID_SIZE},
@@ -194,6 +196,7 @@ void MapView::wantBlock(Place place) {
     engine::Renderer &renderer = Engine::get().renderer();
     Block &block = blocks_[place];
     if (block.asked || (block.picture && block.generation == renderer.generation())) return;
+    if (engine::paintsBlanks) return storeBlock(place, engine::blank(), renderer.generation());
     if (!painter_ || painter_->scale() != renderer.artScale())
         painter_ = std::make_shared<GroundPainter>(look_, renderer.artScale()), prepareTextures();
 
