@@ -49,8 +49,12 @@ void createFabaoAnim(unsigned actor, int treasure) {
     ghost->m_pBodySprite->removeByTag(TREASURE);
     if (treasure <= 0) return;
     std::shared_ptr<Effect> effect =
-        getFlashAction("interface/animation/hum/fabao/" + std::to_string(treasure * 100), 0);
-    ghost->m_pBodySprite->add(effect, ABOVE_BODY, TREASURE)->start();
+        getFlashAction("interface/animation/hum/fabao/" + std::to_string(int64_t(treasure) * 100), 0);
+    // All motion ends with a map, but the main character's body goes on to the next one.
+    effect->enterHook = [floating = effect.get()] {
+        if (floating->runningActions() == 0) floating->start();
+    };
+    ghost->m_pBodySprite->add(effect, ABOVE_BODY, TREASURE);
 }
 
 std::shared_ptr<DigitLabel> getArtLabel(int number, const std::string &suffix) {

@@ -1,9 +1,9 @@
 #include "app/ui/TryOnFigure.h"
 
 #include "app/game/model/UserDataInfo.h"
-#include "app/ui/FrameEffect.h"
 #include "app/ui/HeroView.h"
 #include "app/ui/PowerDigits.h"
+#include "engine/scene/Sprite.h"
 #include "native/role/GameRole.h"
 
 namespace ui {
@@ -14,7 +14,6 @@ constexpr float FIGURE_SCALE = 2.1f;
 constexpr float FEET = 72;    // above the place's lower edge
 constexpr float POWER = -52;  // below the feet
 constexpr engine::Size PEDESTAL{210, 70};
-constexpr FrameEffect FIRE{"fire", "fire%02d.png", 1, 8, 0.1};
 
 }  // namespace
 
@@ -51,12 +50,6 @@ void TryOnFigure::setPower(int power) {
 
 void TryOnFigure::showPower(bool shown) {
     power_->setVisible(shown);
-}
-
-void TryOnFigure::burn() {
-    auto *fire = add(FIRE.looping(), -1);
-    fire->align({0.5, 0.1f}, {0, 0});
-    fire->setOpacity(110);
 }
 
 void TryOnFigure::turnRight() {

@@ -25,7 +25,6 @@ public:
     void setDress(std::vector<int> dress);
     void setPower(int power);
     void showPower(bool shown);
-    void burn();  // a fire behind it
     void turnRight();
 
 private:

@@ -165,6 +165,7 @@ void notifyStatusChange(Packet &in) {
     if (status.id == STATUS_TYPE_LIANHUN) {
         const data::AtlasEntry *soul = data::tujianTB.find(status.param);
         ghost->bianshenResId = soul ? soul->resId : 0;
+        ghost->insertDress(AVATAR_TYPE_CLOTH, ghost->dress(AVATAR_TYPE_CLOTH));  // has its figure drawn anew
     }
     ghost->changeNetStatus(status.id, status.dura, status.param);
     if (!isMainRole(*ghost)) return;
