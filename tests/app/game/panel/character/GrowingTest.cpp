@@ -5,6 +5,7 @@
 #include "app/game/data/Mounts.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "engine/scene/Node.h"
 #include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
 #include "tour/GameTour.h"
@@ -135,4 +136,13 @@ TEST(Growing, TheLastTwoGodPowersFollowFromThePoints) {
         int bought, points, level;
     } CASES[]{{10, 249'999, 10}, {10, 250'000, 11}, {10, 300'000, 12}, {9, 400'000, 9}};
     for (const auto &[bought, points, level] : CASES) EXPECT_EQ(data::godPowerLevel(bought, points), level);
+}
+
+TEST(Growing, ATreasureGoesOnFloatingOnTheNextMap) {
+    constexpr int TREASURE = 1401;  // its tag on the body
+    Grower game;
+    game.play("server send cNotifyFabaoChange me 1101 0 0 0\nserver go v105\nwait 1");
+    const engine::Node *treasure = role().m_pBodySprite->childByTag(TREASURE);
+    ASSERT_TRUE(treasure);
+    EXPECT_GT(treasure->runningActions(), 0u);
 }
