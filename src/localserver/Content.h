@@ -121,6 +121,13 @@ struct SkillRow {
 };
 inline const data::DataTable<SkillRow> skills{"server/skills"};
 
+// What the client is to teach: a scene by its kind and argument, or a tour by its word.
+struct GuideRow {
+    int kind = 0, step = 0;
+    std::string tour;
+    DATA_FIELDS(kind, step, tour)
+};
+
 // One step of the main line.
 struct QuestRow {
     int id = 0;  // 1, 2, 3 ...
@@ -132,7 +139,9 @@ struct QuestRow {
     std::vector<std::string> offer, thanks;  // what they say
     int exp = 0, gold = 0;
     std::vector<data::NamedPrize> rewards;
-    DATA_FIELDS(id, title, level, from, to, monster, count, offer, thanks, exp, gold, rewards)
+    std::vector<int> gear;  // kinds of equipment (type id / 10000): of each, the best for the job at the step's level
+    GuideRow guide;         // played when it is accepted
+    DATA_FIELDS(id, title, level, from, to, monster, count, offer, thanks, exp, gold, rewards, gear, guide)
 };
 inline const data::DataTable<QuestRow> quests{"server/quests"};
 

@@ -85,7 +85,6 @@ void tellCharacter(const Player &player) {
     player.tellSkills(me.skills);
     tellWheel(player);
     player.tasks.tell();
-    player.send(cNotifyGuideList, "2,1");
     player.data(AlertDataCode::SERVER_DAY, std::to_string(calendarOf(player).serverDay()));
 }
 

@@ -167,8 +167,6 @@ void Player::setLevel(int newLevel) {
     send(cNotifyLevelChange, level);
     heal(powers.maxHp, powers.maxMp);
     tellSkills(learnSkills(me));
-    tasks.tell();
-    tasks.tellMarks();
     did(*this, deed::REACHED_LEVEL, level);
 }
 

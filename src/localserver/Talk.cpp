@@ -34,10 +34,9 @@ std::string talkPage(const std::vector<std::string> &lines, const std::vector<Ta
     return "v1.0fserver{" + listOf(lines) + ",{msg={},btn={" + list + "}}}";
 }
 
-std::string taskPage(const std::vector<std::string> &lines, int kind, std::string_view word,
-                     const std::vector<data::NamedPrize> &awards) {
+std::string taskPage(const std::vector<std::string> &lines, int kind, std::string_view word, const Rewards &awards) {
     std::string list;
-    for (const data::NamedPrize &award : awards)
+    for (const Reward &award : awards)
         list += (list.empty() ? "{" : ",{") + inQuotes(award.name) + "," + std::to_string(award.count) + "}";
     return "v1.0maintask{" + listOf(lines) + ",{" + std::to_string(kind) + ",{\"talk\"," + inQuotes(word) + "}},{" +
            list + "}}";

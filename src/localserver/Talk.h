@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "localserver/Content.h"
+#include "localserver/Rewards.h"
 
 namespace localserver {
 
@@ -15,7 +16,6 @@ std::string listOf(const std::vector<std::string> &texts);  // {"a","b"}
 // A page with buttons below it.
 std::string talkPage(const std::vector<std::string> &lines, const std::vector<TalkButton> &buttons);
 // A task that an NPC gives (1) or rewards (2), with what it brings.
-std::string taskPage(const std::vector<std::string> &lines, int kind, std::string_view word,
-                     const std::vector<data::NamedPrize> &awards);
+std::string taskPage(const std::vector<std::string> &lines, int kind, std::string_view word, const Rewards &awards);
 
 }  // namespace localserver

@@ -1,7 +1,11 @@
 #include "localserver/Tasks.h"
 
-#include "app/game/data/SimpleItem.h"
+#include "app/game/data/PropItem.h"
+#include "localserver/Deeds.h"
+#include "localserver/Growth.h"
+#include "localserver/Lessons.h"
 #include "localserver/Player.h"
+#include "localserver/SideTasks.h"
 #include "localserver/Talk.h"
 #include "localserver/TaskNews.h"
 #include "localserver/world/Npc.h"
@@ -14,7 +18,52 @@ using namespace NetProtocol;
 namespace {
 
 constexpr int MAIN_TASK = 150;
-constexpr int MARK_NONE = 0, MARK_DONE = 1, MARK_OFFER = 10;
+
+constexpr int KIND_OF_ITEM = 10'000;  // type ids
+
+// Null when its job has none of this kind yet.
+const data::PropItem *bestGear(const Character &character, int kind, int level) {
+    const data::PropItem *best = nullptr;
+    for (const data::PropItem &item : data::propItem) {
+        bool fits = item.id / KIND_OF_ITEM == kind && item.needlevel <= level && isOrdinaryGear(item);
+        if (fits && whyNotWorn(character, item.id).empty() && (!best || item.fight > best->fight)) best = &item;
+    }
+    return best;
+}
+
+Rewards itemsOf(const QuestRow &quest, const Character &character) {
+    Rewards items = rewardsOf(quest.rewards);
+    for (int kind : quest.gear)
+        if (const data::PropItem *gear = bestGear(character, kind, quest.level)) items.emplace_back(gear->id);
+    return items;
+}
+
+std::string pageOf(const QuestRow &quest, const Character &character, bool finishes) {
+    Rewards awards{{"经验", quest.exp}, {"金币(绑定)", quest.gold}};
+    for (const Reward &item : itemsOf(quest, character)) awards.push_back(item);
+    return finishes ? taskPage(quest.thanks, 2, "finish", awards) : taskPage(quest.offer, 1, "accept", awards);
+}
+
+// A step that waited for a level may be open now. The first one waits for none, and its news would only set a
+// character walking who has never cared for the main line.
+void reachedLevel(Player &player, const Deed &deed) {
+    const QuestRow *quest = quests.find(player.me.quest);
+    if (quest && quest->level > 1 && quest->level <= deed.amount) player.tasks.tell();
+    player.tasks.tellMarks();
+}
+
+std::string skipTo(Player &player, const Words &words) {
+    if (!quests.find(numberAt(words, 0))) return "there is no such step";
+    player.me.quest = numberAt(words, 0);
+    player.me.questState = 1;
+    player.me.questCount = 0;
+    player.tasks.tell();
+    player.tasks.tellMarks();
+    return "";
+}
+
+const Commands commands{{"quest", "STEP", "this step of the main line is offered", skipTo}};
+const DeedRows deeds{{deed::REACHED_LEVEL, reachedLevel}};
 
 }  // namespace
 
@@ -61,7 +110,7 @@ void Tasks::tellMarks() const {
     const QuestRow *quest = step();
     for (const auto &[id, actor] : player_.map->actors()) {
         if (!dynamic_cast<Npc *>(actor.get())) continue;
-        int mark = MARK_NONE;
+        int mark = sideTaskMark(player_, actor->name);
         if (quest && state() == DONE && actor->name == quest->to) mark = MARK_DONE;
         if (quest && state() == OFFERED && actor->name == quest->from && player_.me.level >= quest->level)
             mark = MARK_OFFER;
@@ -80,27 +129,28 @@ void Tasks::killed(const std::string &monster) {
 std::string Tasks::talk(const Npc &npc) const {
     const QuestRow *quest = step();
     if (!quest || player_.me.level < quest->level) return "";
-    if (state() == OFFERED && npc.name == quest->from) return taskPage(quest->offer, 1, "accept", quest->rewards);
-    if (state() == DONE && npc.name == quest->to) return taskPage(quest->thanks, 2, "finish", quest->rewards);
+    if (state() == OFFERED && npc.name == quest->from) return pageOf(*quest, player_.me, false);
+    if (state() == DONE && npc.name == quest->to) return pageOf(*quest, player_.me, true);
     return "";
 }
 
 void Tasks::accept(const Npc &npc) {
     const QuestRow *quest = step();
-    if (quest && state() == OFFERED && npc.name == quest->from && player_.me.level >= quest->level)
-        change(quest->id, ACCEPTED);
+    if (!quest || state() != OFFERED || npc.name != quest->from || player_.me.level < quest->level) return;
+    change(quest->id, ACCEPTED);
+    teach(player_, quest->guide);
 }
 
 void Tasks::finish(const Npc &npc) {
     const QuestRow *quest = step();
     if (!quest || state() != DONE || npc.name != quest->to) return;
-    if (player_.bag.freeCells() < int(quest->rewards.size())) return player_.alert("背包空间不足，请先整理");
-    for (const data::NamedPrize &reward : quest->rewards)
-        if (const resmng::SimpleItem *item = resmng::simpleItem(reward.name); item && item->type_id)
-            player_.bag.add(item->type_id, reward.count, Bag::FOUND);
+    Rewards items = itemsOf(*quest, player_.me);
+    if (!hasRoomFor(player_, items)) return;
+    for (const Reward &item : items) player_.bag.add(item.typeId, int(item.count), Bag::FOUND);
     player_.earn(BOUND_GOLD, quest->gold);
-    change(quest->id + 1, OFFERED);
     player_.gainExperience(quest->exp);
+    change(quest->id + 1, OFFERED);
+    did(player_, deed::FINISHED_TASK, 1, "main");
 }
 
 void Tasks::change(int quest, State state) {

@@ -8,7 +8,7 @@
 //     };
 //
 // Many townsmen offer the same word, so a row names both. The first of these that knows the word answers it: the main
-// line, a row like those above, the plain replies of res/data/server/talks.json, a WordAnswer.
+// line, a row like those above, a side task, a plain reply (PlainReplies.h), a WordAnswer.
 #pragma once
 
 #include <string>

@@ -10,6 +10,8 @@
 #include "app/game/data/MapLinks.h"
 #include "engine/core/Files.h"
 #include "engine/core/Json.h"
+#include "localserver/PlainReplies.h"
+#include "localserver/SideTasks.h"
 #include "localserver/world/Ground.h"
 
 using namespace localserver;
@@ -33,8 +35,8 @@ struct Checker {
 
 TEST(ServerContent, WhatTheTablesNameExists) {
     data::Faults faults;
-    const data::AnyTable *tables[]{&monsters, &maps,  &ways,      &skills,  &quests,
-                                   &shops,    &roles, &strollers, &sayings, &gameParameters};
+    const data::AnyTable *tables[]{&monsters, &maps,      &ways,    &skills,         &quests, &shops,
+                                   &roles,    &strollers, &sayings, &gameParameters, &talks,  &sideTasks};
     for (const data::AnyTable *table : tables) table->check(faults);
     mallGoods.check(faults);
     inviteCodes.check(faults);

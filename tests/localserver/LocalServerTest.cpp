@@ -287,6 +287,7 @@ TEST_F(LocalServerTest, MisbehavesOnRequest) {
 TEST_F(LocalServerTest, TheConsoleSendsAnyMessage) {
     EXPECT_EQ(ground.server->command("level 3"), "nobody is in the world");
     enter();
+    client.waitFor([] { return false; }, 0.3);  // its own tasks come first
     EXPECT_EQ(ground.server->command("send cNotifyTaskChange 150 1 12h 0.5f \"two words\" 3b"), "");
     ASSERT_TRUE(client.await(cNotifyTaskChange));
     EXPECT_EQ(client.last.read_int(), 150);

@@ -1,0 +1,71 @@
+// The values that townsmen's pages show, and that their gifts depend on.
+
+#include <cstdio>
+
+#include "localserver/Days.h"
+#include "localserver/Growth.h"
+#include "localserver/PlainReplies.h"
+#include "localserver/Rewards.h"
+#include "localserver/Soul.h"
+#include "localserver/TopUp.h"
+#include "localserver/world/World.h"
+
+namespace localserver {
+namespace {
+
+using Rest = const std::string &;
+
+constexpr const char *ENTERED_AT = "entered at";
+constexpr int RED_NAME = 200;  // PK value
+
+std::string timeOfDay(const Player &player, Rest) {
+    engine::LocalTime now = calendarOf(player).local();
+    char text[16];
+    std::snprintf(text, sizeof text, "%02d:%02d", now.hour, now.minute);
+    return text;
+}
+
+std::string date(const Player &player, Rest) {
+    engine::LocalTime now = calendarOf(player).local();
+    return std::to_string(now.month) + "月" + std::to_string(now.day) + "日";
+}
+
+std::string minutesOnline(const Player &player, Rest) {
+    return std::to_string((calendarOf(player).seconds() - player.me.number(ENTERED_AT)) / 60);
+}
+
+// Who has topped up most, or second most ...
+std::string patron(const Player &player, Rest rank) {
+    std::vector<const Character *> patrons;
+    for (const Character &character : player.map->world.characters.all())
+        if (character.toppedUp > 0) patrons.push_back(&character);
+    std::stable_sort(patrons.begin(), patrons.end(), [](auto *a, auto *b) { return a->toppedUp > b->toppedUp; });
+    size_t place = size_t(numberIn(rank, 0) - 1);
+    return place < patrons.size() ? patrons[place]->name : "虚位以待";
+}
+
+std::string owned(const Player &player, Rest name) {
+    int count = 0;
+    for (const Item &item : player.me.items)
+        if (item.type == Reward(name).typeId && Bag::isInBag(item.position)) count += item.count;
+    return std::to_string(count);
+}
+
+const TalkValues values{
+    {"time", timeOfDay},
+    {"date", date},
+    {"minutes", minutesOnline},
+    {"patron", patron},
+    {"own", owned},
+    {"map", [](const Player &player, Rest) { return player.map->row.name; }},
+    {"topped up", [](const Player &player, Rest) { return std::to_string(player.me.toppedUp); }},
+    {"vip", [](const Player &player, Rest) { return std::to_string(vipLevel(player.me)); }},
+    {"soul stones", [](const Player &player, Rest) { return std::to_string(soulStones(player.me)); }},
+    {"pk", [](const Player &player, Rest) { return std::to_string(pkValueOf(player.me)); }},
+    {"innocent", [](const Player &player, Rest) { return std::to_string(pkValueOf(player.me) < RED_NAME); }},
+};
+
+const Greetings greetings{{[](Player &player) { player.me.setNumber(ENTERED_AT, int(calendarOf(player).seconds())); }}};
+
+}  // namespace
+}  // namespace localserver
