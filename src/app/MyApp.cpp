@@ -76,6 +76,7 @@ void MyApp::setUpPlatform() {
     options.downloadScript = BuildConfig::get().downloadScript;
     options.quit = [this] { engine_.quit(); };
     options.pay = askForTrialPayment;
+    options.crashesOnRequest = BuildConfig::get().GAME_TAG == "Debug";
     platform_ = std::make_unique<DesktopBridges>(std::move(options), resmng::localStorage());
     platform_->install(bridges());
     engine_.onPoll([this] { platform_->poll(); });

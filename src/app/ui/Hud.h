@@ -1,7 +1,7 @@
 // The HUD as windows and the kit know it: its layers, the buttons of its panels, and a way to its parts. What it
 // consists of is GameUILayer's affair.
 //
-//     if (auto *tracker = hudPart<TaskTracker>()) tracker->updateTaskTips();
+//     if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTaskTips();
 #pragma once
 
 #include <functional>

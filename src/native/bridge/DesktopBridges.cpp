@@ -1,5 +1,6 @@
 #include "native/bridge/DesktopBridges.h"
 
+#include <cstdlib>
 #include <fstream>
 
 #include "engine/core/Clock.h"
@@ -33,6 +34,7 @@ void DesktopBridges::install(Bridges &to) {
     to.c_get_platform_info = [this] { return "none|none|desktop|" + deviceId(); };
     to.c_get_game_cversion = [] { return CLIENT_VERSION; };
     to.c_get_unzip_path = [] { return std::string(); };
+    if (options_.crashesOnRequest) to.c_make_crash = std::abort;
     to.c_set_relogin = [this](auto callback) { relogin_ = std::move(callback); };
     to.reportScriptException = [this](const std::string &message, const std::string &trace) {
         logFailure(message, trace);

@@ -21,6 +21,7 @@ public:
         std::filesystem::path failureLog;   // of the game's own failures; empty: none
         std::function<void()> quit;
         std::function<void(int ingots)> pay;  // asks the player
+        bool crashesOnRequest = false;  // to try the crash reporter
     };
     DesktopBridges(Options options, engine::Storage &storage);
 

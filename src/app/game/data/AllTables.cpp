@@ -26,6 +26,7 @@
 #include "app/game/data/SoulStoneShop.h"
 #include "app/game/data/SoulVessels.h"
 #include "app/game/data/SpecialRings.h"
+#include "app/game/data/TalkPages.h"
 #include "app/game/data/Tasks.h"
 #include "app/game/data/Titles.h"
 #include "app/game/data/Vip.h"
@@ -60,6 +61,7 @@ const std::vector<const AnyTable *> &allTables() {
         &hcfu_data,
         &itemPlus,
         &newboss,
+        &npc_msg,
         &propAchieve,
         &propActivity,
         &propAllKillTigerItem,

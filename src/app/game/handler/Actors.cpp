@@ -2,6 +2,8 @@
 // character is an actor too. A message about somebody who is not here is read and dropped.
 #include "app/game/data/Mounts.h"
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/panel/tasks/MainTaskPanel.h"
+#include "app/game/panel/tasks/NPCDialog.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Effects.h"
 #include "engine/core/Log.h"
@@ -32,7 +34,7 @@ void refreshNeighbours(int kind) {
     refreshPanel(BOTTOM_AROUND_INFO);
     if (kind != GHOST_TYPE_PLAYER) return;
     refreshPanel(BOTTOM_GROUP_INFO);
-    hud(&GameUILayer::updateTeamBoard);
+    if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTeamBoard();
 }
 
 // Wire form: uint actor, int kind, the actor's own record (see AliveGhost and ItemGhost), int.
@@ -65,7 +67,7 @@ void notifyMapBye(Packet &in) {
     info().getGhostManager().removeGhost(id);
     // A list may still show somebody who is no longer here.
     refreshNeighbours(ghost ? ghost->mType : GHOST_TYPE_PLAYER);
-    refreshPanel(NPC_TALK_INFO);  // ends with its NPC
+    if (auto *dialogue = findPanel<NPCDialog>(); dialogue && dialogue->seedId() == int(id)) dialogue->close();
 }
 
 // --- movement: each message has an order of its own

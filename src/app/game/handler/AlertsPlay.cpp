@@ -4,6 +4,8 @@
 #include "app/game/main/ActionBars.h"
 #include "app/game/panel/forging/SoulProtectPanelNew.h"
 #include "app/game/panel/social/MarryNotify.h"
+#include "app/game/panel/tasks/GuideTours.h"
+#include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/Settings.h"
 #include "native/world/NetMap.h"
 
@@ -74,9 +76,14 @@ void takeViewedPlayer(Text text) {
 // --- what opens
 
 void showGuide(Text text) {
-    static const std::map<std::string, int> GUIDES{
-        {"ronglu", 1}, {"wing", 3}, {"xiangqian", 5}, {"task", 6}, {"fabao", 7}};
-    if (auto guide = GUIDES.find(text); guide != GUIDES.end()) hud(&GameUILayer::showNewGuide, guide->second);
+    using namespace guide;
+    static const std::map<std::string, int> TOURS{{"ronglu", SMELTER_TOUR},
+                                                  {"wing", WING_TOUR},
+                                                  {"xiangqian", INLAY_TOUR},
+                                                  {"task", TASK_TOUR},
+                                                  {"fabao", TREASURE_TOUR}};
+    auto tour = TOURS.find(text);
+    if (auto *guides = hudPart<Guides>(); guides && tour != TOURS.end()) guides->showNewGuide(tour->second);
 }
 
 const AlertCodes rows{

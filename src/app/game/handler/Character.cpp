@@ -6,6 +6,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/login/CentreService.h"
 #include "app/game/model/GameParam.h"
+#include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Settings.h"
 #include "engine/core/Clock.h"
@@ -116,7 +117,7 @@ void notifyExpChange(Packet &in) {
 
 void celebrate(const GameRole &role) {
     hud(&GameUILayer::playLevelUpEffect, role.mLevel);
-    hud(&GameUILayer::playSystemOpen, role.mLevel);
+    if (auto *guides = hudPart<Guides>()) guides->playSystemOpen(role.mLevel);
     hud(&GameUILayer::challengeOpenLevel, role.mLevel);
     std::string id = centre::platformRoleId(info().seed_name_);
     if (!id.empty() && bridges().c_on_levelup) bridges().c_on_levelup(id, role.mName, std::to_string(role.mLevel));
@@ -223,13 +224,13 @@ void NotifyGuideList(Packet &in) {
     Fields played(in.read_string(), ",");
     if (in.failed()) return;
     for (int i = 0; i + 1 < played.count(); i += 2) info().GuideList[played.num(i)][played.num(i + 1)] = 1;
-    hud(&GameUILayer::checkSystemBotton);
+    if (auto *guides = hudPart<Guides>()) guides->checkSystemBotton();
 }
 
 // Wire form: int kind, step.
 void NotifyPlayGuide(Packet &in) {
     int kind = in.read_int(), step = in.read_int();
-    if (!in.failed()) hud(&GameUILayer::playGuide, kind, step);
+    if (auto *guides = hudPart<Guides>(); guides && !in.failed()) guides->playGuide(kind, step);
 }
 
 const Handlers rows{

@@ -3,6 +3,7 @@
 #include "app/game/audio/GameAudio.h"
 #include "app/game/data/SoulAtlas.h"
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/panel/tasks/MainTaskPanel.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
 #include "engine/core/Clock.h"
@@ -149,8 +150,8 @@ void notifyHPMPChange(Packet &in) {
     ghost->handleHpmpChange(hp, mp);
     if (isMainRole(*ghost)) {
         hud(&GameUILayer::updateHPMPInfo);
-    } else {
-        hud(&GameUILayer::onHpChange, ghost->mName, hp);
+    } else if (auto *tracker = hudPart<MainTaskPanel>()) {
+        tracker->onHpChange(ghost->mName);
     }
 }
 

@@ -2,6 +2,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/main/RequestNotices.h"
 #include "app/game/model/SocialState.h"
+#include "app/game/panel/tasks/MainTaskPanel.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/FadeMsgPanel.h"
@@ -36,7 +37,7 @@ void notifyGroupInfoChange(Packet &in) {
     role.mGroupID = id, role.mGroupPickMode = pickMode, role.mGroupName = name, role.mGroupLeader = leader;
     updateNames(role);
     refreshPanel(BOTTOM_GROUP_INFO);
-    hud(&GameUILayer::updateTeamBoard);
+    if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTeamBoard();
 }
 
 // Wire form: int team, count; each, in the order of the members: int state, HP, MP.
@@ -51,7 +52,7 @@ void notifyGroupState(Packet &in) {
     std::vector<NetGroupMember> &members = info().group_member_list_;
     for (size_t i = 0; i < std::min(states.size(), members.size()); ++i) assign(members[i], FIELDS, states[i]);
     refreshPanel(BOTTOM_GROUP_INFO);
-    hud(&GameUILayer::updateTeamBoard);
+    if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTeamBoard();
 }
 
 void addRequest(std::vector<NetGroupMember> &list, const std::string &name, GroupConfirmPanel::Kind kind) {

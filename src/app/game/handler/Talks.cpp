@@ -4,6 +4,7 @@
 #include "app/game/panel/character/SoulStonePanel.h"
 #include "app/game/panel/character/WingPanel.h"
 #include "app/game/panel/events/ActivityPanelNew.h"
+#include "app/game/panel/tasks/TalkWindows.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Download.h"
@@ -37,10 +38,9 @@ void openChallenge(int type) {
     }
 }
 
-// One dialogue replaces the other.
-void openTalk(int kind, int whom, const std::string &text) {
-    closePanel(NPC_TALK_INFO);
-    openPanel(NPC_TALK_INFO, {kind, whom, text});
+// The wines of the bonfire only ask whether to drink.
+bool isShowSimpleTalkItem(int typeId) {
+    return typeId == 10139 || (typeId >= 10284 && typeId <= 10286);
 }
 
 // Wire form: uint NPC, int, int, text, text: what it says.
@@ -61,7 +61,7 @@ void resNPCTalk(Packet &in) {
         case FESTIVE_TREE:
             return (void)openPanel(XMAS_TREE);
         default:
-            openTalk(TAG_TALK_PANEL, npc, text);
+            addNPCTalkPanel(npc, text);
     }
 }
 
@@ -71,8 +71,9 @@ void notifyItemTalk(Packet &in) {
     in.read_string();
     std::string text = in.read_string();
     if (in.failed()) return;
-    info().talk_item_id_ = item, info().talk_npc_id_ = npc;
-    openTalk(TAG_ITEM_TALK, npc, text);
+    info().talk_item_id_ = item;
+    info().talk_npc_id_ = npc;
+    isShowSimpleTalkItem(item) ? addItemTalkSimplePanel(text) : addItemTalkPanel(npc, text);
 }
 
 // Wire form: int whom one talks to, text: what is said, or what is left to do today.
@@ -81,7 +82,7 @@ void notifyPlayerTalk(Packet &in) {
     std::string text = in.read_string();
     if (in.failed()) return;
     Fields record(text, activity::SEPARATOR);
-    if (record.num(0) != activity::RECORD_MARK) return openTalk(TAG_PLAYERTALK_PANEL, target, text);
+    if (record.num(0) != activity::RECORD_MARK) return addItemTalkPanel(target, text, TAG_PLAYERTALK_PANEL);
     info().new_activity_info = record;
     stateOf<activity::Script>().seed_id = target;
     if (auto *panel = findPanel<ActivityPanelNew>()) panel->updateNSData(target, record);

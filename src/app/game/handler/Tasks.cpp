@@ -4,6 +4,9 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/model/DataForOnlyUser.h"
+#include "app/game/model/TaskDesc.h"
+#include "app/game/panel/tasks/MainTaskPanel.h"
+#include "app/game/panel/tasks/TaskPanelNew.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "native/world/GameData.h"
@@ -14,20 +17,6 @@ using namespace resmng;
 namespace GameClient {
 
 namespace {
-
-constexpr int BRANCH_TASKS = 150, ESCORT = 255;
-constexpr int TAKEN = 3, DONE = 4;  // states in a description
-
-// What a short description says: {{kind}, {title}, {target}, {state, action}}.
-struct Description {
-    std::string kind, title;
-    int state = 0;  // 1 not taken, 2 and 3 taken, 4 done; 0 without a description
-};
-
-Description describe(const NetTask &task) {
-    LiteralValue text = task.mShortDesp.empty() ? LiteralValue() : unserialize(task.mShortDesp);
-    return {text[1][1].text(), text[2][1].text(task.mName), text[4][1].integer()};
-}
 
 void replaceAll(std::string &text, std::string_view what, int by) {
     std::string number = std::to_string(by);
@@ -60,37 +49,48 @@ int sortNumber(const std::string &kind, int otherwise) {
     return otherwise;
 }
 
-void showStage(const NetTask &task) {
+void showStage(const NetTask &task, MainTaskPanel &tracker) {
     const data::StageTask *stage = data::TASK_LIST_PARAM.find(task.mTaskID);
     PixesMap *map = info().getPixesMap();
     if (!stage || !map) return;
     if (map->stage_time_desc_ <= 0) map->stage_time_desc_ = stage->seconds;
     if (task.mParam_3 > 0) map->stage_time_desc_ = task.mParam_3;
-    hud(&GameUILayer::updateQuickSingle, task);
+    tracker.updateQuickSingle(task);
 }
 
-void showTask(const NetTask &task, const Description &before, const Description &now) {
-    if (task.mTaskID == ESCORT) hud(&GameUILayer::freshYbBtn, task);
+void showTask(const NetTask &task, MainTaskPanel &tracker) {
+    if (task.mTaskID == ESCORT_TASK) tracker.freshYbBtn();
     if (isSingleStage(task.mTaskID)) {
-        showStage(task);
+        showStage(task, tracker);
     } else if (PixesMap *map = info().getPixesMap(); map && !map->in_single_tag_) {
-        hud(&GameUILayer::updateQuickTask, task);
+        tracker.updateQuickTask();
     }
-    refreshPanel(MIDDLE_TASK_LIST_INFO);
-    hud(&GameUILayer::updateTaskTips);
-    if (before.state <= 0 || before.state == now.state) return;
-    if (now.state == TAKEN) hud(&GameUILayer::showTaskState, 1, before.title);
-    if (now.state == DONE) hud(&GameUILayer::showTaskState, 2, before.title);
+    if (auto *board = findPanel<TaskPanelNew>()) board->update();
+    tracker.updateTaskTips();
 }
 
-// New branch tasks: the character sets out to the first one, once for each state.
-void followBranchTasks(int state) {
+// The main line's own steps are stamped by their dialogues.
+void stamp(const TaskDesc &before, const TaskDesc &now) {
+    if (before.state <= 0 || before.state == now.state) return;
+    if (now.state == TaskDesc::UNDER_WAY) hud(&GameUILayer::showTaskState, 1, before.title);
+    if (now.state == TaskDesc::DONE) hud(&GameUILayer::showTaskState, 2, before.title);
+}
+
+// A new step of the main line: the character sets out to the tracker's first task, once for each step.
+void followNewStep(int state, MainTaskPanel &tracker) {
     constexpr const char *LAST_STATE = "last_Unaccept_task_State";
     DataForOnlyUser &notes = DataForOnlyUser::getInstance();
     if (state % 10 != 1 || notes.getData(LAST_STATE).integer() == state) return;
-    hud(&GameUILayer::followBranchTask);
+    tracker.followFirstTask();
     hud(&GameUILayer::showTaskArrow);
     notes.setData(LAST_STATE, state);
+}
+
+void rememberAccepted(const NetTask &task) {
+    constexpr const char *LAST_ACCEPTED = "last_accept_task_id";
+    int id = (task.mState == 2 || task.mState == 3) && !task.mShortDesp.empty() ? task.mTaskID : 0;
+    DataForOnlyUser &notes = DataForOnlyUser::getInstance();
+    if (notes.getData(LAST_ACCEPTED).integer() != id) notes.setData(LAST_ACCEPTED, id);
 }
 
 void notifyTaskChange(Packet &in) {
@@ -99,19 +99,23 @@ void notifyTaskChange(Packet &in) {
 
     GameRole &role = info().getMainRole();
     std::shared_ptr<NetTask> known = role.getTask(task.mTaskID);
-    Description before = known && task.mTaskID != BRANCH_TASKS ? describe(*known) : Description{};
-    Description now = describe(task);
+    TaskDesc before = known && task.mTaskID != MAIN_TASK ? TaskDesc::of(*known) : TaskDesc{};
+    TaskDesc now = TaskDesc::of(task);
     task.mTaskNo = sortNumber(now.kind, known ? known->mTaskNo : 0);
     if (known) {
         *known = task;
     } else {
         role.updateTaskDesp(std::make_shared<NetTask>(task));
     }
-    if (now.state >= DONE) NetSend::to_server(scriptmsg::c2s_horseDriveUp);  // ready for the way back
+    if (now.state >= TaskDesc::DONE) NetSend::to_server(scriptmsg::c2s_horseDriveUp);  // ready for the way back
 
     if (GameData::s_game_state != GAME_STATE_RUNNING) return;
-    showTask(task, before, now);
-    if (task.mTaskID == BRANCH_TASKS) followBranchTasks(task.mState);
+    if (task.mTaskID != MAIN_TASK) rememberAccepted(task);
+    auto *tracker = hudPart<MainTaskPanel>();
+    if (!tracker) return;
+    showTask(task, *tracker);
+    stamp(before, now);
+    if (task.mTaskID == MAIN_TASK) followNewStep(task.mState, *tracker);
 }
 
 // Wire form: int id, short state, text description.
@@ -121,7 +125,7 @@ void resTaskDesp(Packet &in) {
     std::shared_ptr<NetTask> task = in.failed() ? nullptr : info().getMainRole().getTask(id);
     if (!task) return;
     task->mDespState = state, task->mDesp = description;
-    hud(&GameUILayer::updateTaskTips);
+    if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTaskTips();
 }
 
 const Handlers rows{

@@ -17,7 +17,6 @@
 #include "app/game/main/SafeAreaOutline.h"
 #include "app/game/main/SceneTouch.h"
 #include "app/game/main/TargetHeads.h"
-#include "app/game/main/TaskTracker.h"
 #include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/system/ErrorInfoPanel.h"
@@ -26,7 +25,6 @@
 #include "app/ui/RedDots.h"
 #include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
-#include "native/role/NetTask.h"
 #include "native/world/NetMap.h"
 
 using namespace corner;
@@ -59,7 +57,6 @@ GameUILayer::GameUILayer(GamePromptLayer &promptLayer) : promptLayer_(promptLaye
     stick = build<ControlPanel>(BOTTOM_LEFT, -1);
     chat = build<ChatLine>(BOTTOM);
     topBar = build<TopBar>(TOP_RIGHT);
-    tasks = build<TaskTracker>(LEFT);
     head = build<PlayerHead>(TOP_LEFT);
     attackModes = build<AttackModes>(TOP_LEFT);
     mapFrame = build<MapFrame>(TOP_RIGHT);
@@ -158,11 +155,7 @@ void GameUILayer::playMissEffect(unsigned actor) { HAND_ON(effects, playMissEffe
 void GameUILayer::playYanHua(int effect) { HAND_ON(effects, playYanHua, effect); }
 void GameUILayer::showFadeMsg() { HAND_ON(effects, showFadeMsg); }
 
-void GameUILayer::playSystemOpen(int level) { HAND_ON(prompts, playSystemOpen, level); }
 void GameUILayer::startGiftTime() { HAND_ON(prompts, startGiftTime); }
-void GameUILayer::checkSystemBotton() { HAND_ON(prompts, checkSystemBotton); }
-void GameUILayer::showNewGuide(int kind) { HAND_ON(prompts, showNewGuide, kind); }
-void GameUILayer::playGuide(int kind, int step) { HAND_ON(prompts, playGuide, kind, step); }
 
 void GameUILayer::openAutoFight() { HAND_ON(wheel, openAutoFight); }
 void GameUILayer::updateItemIcon() { HAND_ON(wheel, updateItemIcon); }
@@ -170,14 +163,7 @@ void GameUILayer::updateSpSkill() { HAND_ON(wheel, updateSpSkill); }
 void GameUILayer::onSkillChange(int skill, int tag) { HAND_ON(wheel, onSkillChange, skill, tag); }
 void GameUILayer::setUpdateSkill(int skill) { HAND_ON(wheel, setUpdateSkill, skill); }
 
-void GameUILayer::updateQuickTask(const NetTask &task) { HAND_ON(tasks, updateQuickTask, task); }
-void GameUILayer::updateQuickSingle(const NetTask &task) { HAND_ON(tasks, updateQuickSingle, task); }
-void GameUILayer::freshYbBtn(const NetTask &task) { HAND_ON(tasks, freshYbBtn, task); }
-void GameUILayer::updateTaskTips() { HAND_ON(tasks, updateTaskTips); }
-void GameUILayer::followBranchTask() { HAND_ON(tasks, followBranchTask); }
 void GameUILayer::showTaskArrow() { HAND_ON(autoSigns, showTaskArrow); }
-void GameUILayer::updateTeamBoard() { HAND_ON(tasks, updateTeamBoard); }
-void GameUILayer::onHpChange(const std::string &member, int hp) { HAND_ON(tasks, onHpChange, member, hp); }
 
 void GameUILayer::update_mini_npc() { HAND_ON(mapFrame, update_mini_npc); }
 void GameUILayer::showAimHP(unsigned actor, int oldHp, int hp, int maxHp) {
@@ -228,7 +214,4 @@ void GameUILayer::addErrorInfo(const std::string &text) {
 
 std::string GameUILayer::word(const NetItem &item) {
     return std::to_string(item.mTypeID);
-}
-std::string GameUILayer::word(const NetTask &task) {
-    return std::to_string(task.mTaskID);
 }

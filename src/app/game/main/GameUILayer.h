@@ -35,10 +35,8 @@ class Prompts;
 class RewardTip;
 class SafeAreaOutline;
 class TargetHeads;
-class TaskTracker;
 class TopBar;
 struct NetItem;
-struct NetTask;
 
 class GameUILayer : public ui::Hud {
 public:
@@ -54,7 +52,6 @@ public:
     ControlPanel *stick;
     ChatLine *chat;
     TopBar *topBar;
-    TaskTracker *tasks;
     PlayerHead *head;
     AttackModes *attackModes;
     MapFrame *mapFrame;
@@ -82,7 +79,6 @@ public:
     void showExpAction(int amount);  // floats up
     void updateLevelInfo();
     void playLevelUpEffect(int level);
-    void playSystemOpen(int level);  // what this level unlocks
     void challengeOpenLevel(int level);
     void changeRoleGS(int before);  // combat power; rolls from what it was, unless 0
     void showAchieve(const std::string &name, int points);
@@ -103,16 +99,9 @@ public:
     void onSkillChange(int skill, int tag);  // places what is new
     void setUpdateSkill(int skill);          // a sword skill was used or switched
 
-    // --- tasks and team, at the left side
-    void updateQuickTask(const NetTask &task);    // an ordinary one
-    void updateQuickSingle(const NetTask &task);  // a stage for one player, with its time and its way out
-    void freshYbBtn(const NetTask &task);         // the escort's
-    void updateTaskTips();
+    // --- tasks
     void showTaskState(int kind, const std::string &title);  // 1 taken, 2 done
-    void followBranchTask();                                 // walks to the first one, as a tap on its row does
     void showTaskArrow();                                    // points at the way to be there at once
-    void updateTeamBoard();
-    void onHpChange(const std::string &member, int hp);
 
     // --- the map and its fights
     void update_mini_npc();  // marks of the small map
@@ -141,9 +130,6 @@ public:
     void updateChat(const std::string &channel) override;
     void showMessage(Message kind, const std::string &text) override;
     void showFadeMsg();  // takes what waits in fade_out_msg
-    void showNewGuide(int kind);
-    void playGuide(int kind, int step);
-    void checkSystemBotton();  // what the guides played so far let the player see
 
     // --- inside instances
     void addRewardList(const std::vector<std::pair<std::string, int>> &rewards);  // item names and amounts
@@ -176,7 +162,6 @@ private:
     static std::string word(int64_t number) { return std::to_string(number); }
     static const std::string &word(const resmng::Fields &fields) { return fields.text(0); }
     static std::string word(const NetItem &item);
-    static std::string word(const NetTask &task);
 
     ErrorInfoPanel *errorLog_ = nullptr;
     GamePromptLayer &promptLayer_;

@@ -9,9 +9,5 @@ class Prompts : public HudPart {
 public:
     using HudPart::HudPart;
 
-    void playSystemOpen(int level) {}  // what this level unlocks
-    void startGiftTime() {}            // counts down to the next online gift
-    void showNewGuide(int kind) {}
-    void playGuide(int kind, int step) {}
-    void checkSystemBotton() {}  // what the guides played so far let the player see
+    void startGiftTime() {}  // counts down to the next online gift
 };

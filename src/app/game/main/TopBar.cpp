@@ -51,7 +51,7 @@ void TopBar::updateFirstCharge() {
     const GameRole &role = info().getMainRole();
     view_.setActive("Button_chong", true);
     if (role.mVFirstCharge <= 0) {
-        showCharge(FIRST_CHARGE_INFO, "#sys2btn_shouchong1.png", role.mVCoinAccu >= 1);
+        showCharge(FIRST_CHARGE_INFO, "#sys2btn_shouchong1.png", role.mVCoinAccu >= 1 || first_charge_N_icon_tag);
     } else if (claimable > 0 || claimed <= 0) {
         showCharge(DAILY_FIRST_CHARGE, "#sys2btn_richong1.png", claimable > 0);
     } else {
@@ -59,9 +59,18 @@ void TopBar::updateFirstCharge() {
     }
 }
 
+void TopBar::pointAtFirstCharge() {
+    first_charge_N_icon_tag = true;
+    updateFirstCharge();
+}
+
 void TopBar::showCharge(PanelKey key, const char *picture, bool waits) {
     for (PanelKey one : {FIRST_CHARGE_INFO, DAILY_FIRST_CHARGE}) hud_.btn_list.erase(one);
-    opens(view_, "Button_chong", key);
+    own(view_, "Button_chong", key);
+    view_.onTap("Button_chong", [this, key] {
+        hud_.openPanel(key);
+        if (std::exchange(first_charge_N_icon_tag, false)) updateFirstCharge();
+    });
     view_.setPicture("Button_chong", picture);
     ui::setBadge(view_.get("Button_chong"), waits, &ui::RING);
 }

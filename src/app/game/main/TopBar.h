@@ -13,6 +13,7 @@ public:
 
     void updateFirstCharge();
     void refreshLimitBuyBtn();
+    void pointAtFirstCharge();  // its red dot stays until the button is tapped
     void addHuoDong();
     void addLeiJiXiaoFei();
 
@@ -21,4 +22,5 @@ private:
 
     ui::LayoutView view_;
     int reasons_ = 0;
+    bool first_charge_N_icon_tag = false;
 };

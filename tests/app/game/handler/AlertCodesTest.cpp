@@ -111,10 +111,7 @@ const Case CASES[]{
     {CULTIVATION, "1,2,x", in(&U::xiu_lian_info), "1 2 0"},
 
     // --- events
-    {EVENT_STARTS,
-     "3,it, comes",
-     in(&U::MON_LIST),
-     "地狱炎魔:0 暗翼雷龙:1 江洋大盗:0"},
+    {EVENT_STARTS, "3,it, comes", in(&U::MON_LIST), "地狱炎魔:0 暗翼雷龙:1 江洋大盗:0"},
     {FIELD_BOSS_DEAD, "暗翼雷龙", in(&U::MON_LIST), "地狱炎魔:0 暗翼雷龙:0 江洋大盗:0"},
     {EVENT_BOSS, "true", in(&U::zzml_is_alive), "1"},
     {EVENT_BOSS, "gone", in(&U::zzml_is_alive), "0"},
@@ -179,7 +176,7 @@ const Case CASES[]{
     {OPEN_SKILL_SETTINGS, "", nothing, "", {opens(BOTTOM_SETTING_INFO, "skill")}},
     {OPEN_NEARBY, "", nothing, "", {opens(BOTTOM_AROUND_INFO, "")}},
     {TELEPORTS_LEFT, "17", in(&U::direct_go_times), "17"},
-    {GUIDE, "fabao", nothing, "", {"showNewGuide 7"}},
+    {GUIDE, "no such tour", nothing, "", {}},
     {SHOW_FASHION_CLOTHES, "0", in(&U::show_fashion_cloth), "0"},
     {SHOW_FASHION_WEAPON, "0", in(&U::show_fashion_weapon), "0"},
     {SHOW_FASHION_CLOAK, "0", in(&U::show_fashion_cloak), "0"},

@@ -70,14 +70,13 @@ TEST(Tasks, StepsAreAnnounced) {
     EXPECT_EQ(receive(3), "showTaskState 1 title");
 }
 
-TEST(Tasks, NewBranchTasksAreFollowedOnce) {
+TEST(Tasks, ANewStepOfTheMainLineIsFollowedOnce) {
     InTheWorld game;
-    std::vector<int> followed;
+    std::vector<bool> followed;
     for (int state : {11, 11, 12, 21}) {
-        game.told();
-        game.receive(task(150, state, ""));
-        Game::Lines told = game.told();
-        followed.push_back(int(std::count(told.begin(), told.end(), "followBranchTask")));
+        game.role().stopAutoOperation();
+        game.receive(task(150, state, R"({{"主线"},{"t"},{"x"},{2,{"local","goto","v105",3,4}}})"));
+        followed.push_back(game.role().m_bAutoMove);
     }
-    EXPECT_EQ(followed, (std::vector{1, 0, 0, 1}));
+    EXPECT_EQ(followed, (std::vector{true, false, false, true}));
 }

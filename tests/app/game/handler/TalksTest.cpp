@@ -48,10 +48,10 @@ TEST(Talks, OneDialogueReplacesTheOther) {
     InTheWorld game;
     game.receive(npcSays("你好"));
     FeaturePanel *first = game.hud().getLayerTbl(NPC_TALK_INFO);
-    game.receive(Packet::make(cNotifyItemTalk, 10139, 9, "", "喝酒"));
+    game.receive(Packet::make(cNotifyItemTalk, 10041, 9, "", "去哪里"));
     EXPECT_TRUE(game.hud().getLayerTbl(NPC_TALK_INFO));
     EXPECT_NE(game.hud().getLayerTbl(NPC_TALK_INFO), first);
-    EXPECT_EQ(game.info().talk_item_id_, 10139);
+    EXPECT_EQ(game.info().talk_item_id_, 10041);
 }
 
 TEST(Talks, ARecordOfTheDayIsNoDialogue) {

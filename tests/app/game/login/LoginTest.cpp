@@ -87,7 +87,7 @@ TEST(Login, ACharacterIsMadeOnceAndAsItWasAskedFor) {
         "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntype TextField_AccountInput newcomer\n"
         "tap Button_EnterGame\nuntil Button_gamestart_cr\nserver slow 3000\n"
         "type TextField_nameinput 林间风\ntap Button_gamestart_cr\nwait 2\n"
-        "type TextField_nameinput 山中月\ntap Button_gamestart_cr\nserver fine\nuntil Button_attack");
+        "type TextField_nameinput 山中月\ntap Button_gamestart_cr\nserver fine\nuntil Button_StartLegend");
     EXPECT_EQ(UserDataInfo::getInstance().character_name_, "林间风");
     resmng::changePlayer();
     road.play("until Button_gamestart\nwait 1\nexpect text:林间风\nexpect gone text:山中月");

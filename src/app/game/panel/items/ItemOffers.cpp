@@ -3,7 +3,9 @@
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/items/BetterEquipPanel.h"
+#include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/ui/Hud.h"
 #include "engine/scene/ScreenWatch.h"
 
 namespace {
@@ -80,7 +82,7 @@ bool ItemOffers::tryUseView(int typeId) {
 }
 
 void ItemOffers::showQuickItemUse(int position, int typeId, int kind) {
-    // INGUIDE
+    if (layers().part<Guides>()->isInGuide()) return;
     if (!kind && !resmng::isQuickUseItem(typeId)) return;
     BetterEquipPanel &popup = enter(QUICK_USE, nullptr);
     popup.update(kind == BetterEquipPanel::SKILL ? BetterEquipPanel::SKILL : BetterEquipPanel::ITEM, position, typeId);

@@ -1,0 +1,64 @@
+#include "app/game/panel/tasks/TalkWindows.h"
+
+#include "app/game/data/PropItem.h"
+#include "app/game/data/TalkPages.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/tasks/NPCDialog.h"
+#include "app/game/panel/tasks/TalkPanel.h"
+#include "app/ui/Hud.h"
+#include "app/ui/Question.h"
+#include "native/world/AliveGhost.h"
+#include "native/world/GhostManager.h"
+
+using namespace resmng;
+
+namespace {
+
+constexpr int ABOVE_PANELS = 10;
+
+template <class Window>
+std::shared_ptr<FeaturePanel> makeWindow(FeaturePanel::CloseCallback close, const PanelArgs &args) {
+    auto window = std::make_shared<Window>(std::move(close));
+    window->setTalkData(args.num(1), args.text(2), args.num(0));
+    return window;
+}
+
+// The arguments: talk type, seed, text.
+std::shared_ptr<FeaturePanel> make(FeaturePanel::CloseCallback close, const PanelArgs &args) {
+    return args.text(2).starts_with(NPC_VERSION) ? makeWindow<NPCDialog>(std::move(close), args)
+                                                 : makeWindow<TalkPanel>(std::move(close), args);
+}
+
+const PanelRow row{NPC_TALK_INFO, {.make = make}};
+
+}  // namespace
+
+void addNPCTalkPanel(int seed, const std::string &text) {
+    addItemTalkPanel(seed, text, TAG_TALK_PANEL);
+}
+
+void addItemTalkPanel(int seed, const std::string &text, int talkType) {
+    closePanel(NPC_TALK_INFO);
+    openPanel(NPC_TALK_INFO, {talkType, seed, text});
+}
+
+void addItemTalkSimplePanel(const std::string &text) {
+    ui::Hud *hud = ui::Hud::current();
+    if (!hud) return;
+    Fields fields(text, "|");
+    auto box = ui::questionBox(fields.text(0), [partner = TalkPartner::of(0, TAG_ITEM_TALK), answer = fields.text(1)] {
+        partner.say(answer);
+    });
+    box->view().setText("Button_accept", fields.text(2).empty() ? "确定" : fields.text(2));
+    box->view().setText("Button_cancel", fields.text(3).empty() ? "取消" : fields.text(3));
+    ui::showPopupIn(*hud->top_layer_, box, ABOVE_PANELS);
+}
+
+std::string speakerName(const TalkPartner &partner) {
+    if (partner.type == TAG_ITEM_TALK) {
+        const data::PropItem *item = data::propItem.find(partner.item);
+        return item ? item->name : "";
+    }
+    auto speaker = partner.type == TAG_TALK_PANEL ? info().getGhostManager().getGhostById(partner.seed) : nullptr;
+    return speaker ? speaker->mName : "";
+}
