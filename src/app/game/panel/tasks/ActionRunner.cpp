@@ -1,6 +1,7 @@
 #include "app/game/panel/tasks/ActionRunner.h"
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/forging/ArtifactStrengthPanel.h"
 #include "app/game/protocol/NetSend.h"
 
 using namespace resmng;
@@ -10,7 +11,7 @@ namespace {
 
 constexpr int DIALOGUE = ActionRunner::DIALOGUE, TALKS = DIALOGUE | ActionRunner::LINKS,
               ALL = TALKS | ActionRunner::TASK_BOARD;
-constexpr int ARMOUR_TAB = 2, RECYCLING_TAB = 6, MEDAL_TAB = 2;
+constexpr int ARMOUR_TAB = 2, RECYCLING_TAB = 6, MEDAL_TAB = 2, PRAYER_TAB = 2;
 
 using From = const ActionRunner &;
 using Action = const TalkAction &;
@@ -59,6 +60,7 @@ const LocalAction LOCAL_ACTIONS[]{
     {"openBossPoint", ALL, opens(BOTTOM_ARTIFACT_INFO)},
     {"soulstone", TALKS, openSoulStones},
     {"openArtifact", TALKS, opens(BOTTOM_ARTIFACT_INFO, ARMOUR_TAB)},
+    {"openArtifact2", TALKS, [](From from, Action) { showArtifactStrengthPanel(from.partner.seed, PRAYER_TAB); }},
     {"openGodPowerView", DIALOGUE, [](From, Action action) { openPanel(GODPOWER_INFO, action.num(2, MEDAL_TAB)); }},
     {"openScoreShop", DIALOGUE, opens(SCORE_SHOP)},
     {"openSoulPrectView", DIALOGUE, opens(SOULPROTECT_INFO)},
