@@ -2,6 +2,7 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/forging/ArtifactStrengthPanel.h"
+#include "app/game/panel/social/MarryPrompts.h"
 #include "app/game/protocol/NetSend.h"
 
 using namespace resmng;
@@ -66,6 +67,8 @@ const LocalAction LOCAL_ACTIONS[]{
     {"openSoulPrectView", DIALOGUE, opens(SOULPROTECT_INFO)},
     {"openWingPanel", DIALOGUE, opens(WING_EQUIP_INFO)},
     {"personalboss", DIALOGUE, opens(PERSONALE_BOSS_INFO)},
+    {"MarryPeaceDivorce", DIALOGUE, [](From from, Action) { confirmPeaceDivorce(from.partner.seed); }},
+    {"MarryForceDivorce", DIALOGUE, [](From from, Action) { confirmForceDivorce(from.partner.seed); }},
     {"MarryShowRing", DIALOGUE,
      [](From from, Action action) {
          openPanel(MARRY_RING_INFO, {from.partner.seed, action.num(2)});
