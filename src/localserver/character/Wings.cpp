@@ -39,7 +39,9 @@ bool claim(Player &player, const Gift &gift) {
         player.alert(player.me.number(gift.note) ? "已经领取过了" : "尚未达到领取条件");
         return false;
     }
-    if (!player.bag.add(gift.line.first)) return false;
+    // Without the client's offer to wear it, which would stand in the way of the guide that teaches just that.
+    if (!player.bag.add(gift.line.first, 1, Bag::PLAIN)) return false;
+    player.alert(data::propItem.find(gift.line.first)->name + "已放入背包");
     player.me.setNumber(gift.note, 1);
     player.sendScript(scriptmsg::s2c_ishave_guangyi, 0, gift.kind);
     return true;

@@ -39,19 +39,20 @@ void MedalExchangePanel::refresh() {
         if (ItemQuery::bag().ofType(medal.id).any()) held.push_back(&medal);
     rows_.fill(held.size(), [&](int i, const ui::LayoutView &row) {
         int medal = held[size_t(i)]->id;
-        ui::cellIn(*row.get("ImageView_iconBg")).show({.typeId = medal, .number = ItemQuery::bag().ofType(medal).count()});
+        ui::cellIn(*row.get("ImageView_iconBg"))
+            .show({.typeId = medal, .number = ItemQuery::bag().ofType(medal).count()});
         ui::showItemName(row, "Label_ItemName", medal);
         row.setText("Label_ItemLevel", "  " + std::to_string(held[size_t(i)]->level));
         row.onTap("Button_SellMedal", [medal] { NetSend::getGiftReward("sellMedal_" + std::to_string(medal)); });
     });
 }
 
-void showExchangeMedal(int points, int) {
+void showExchangeMedal(int points) {
     shopWindow.open(ui::hudOrScene(), [] { return std::make_shared<MedalPanel>(); });
     if (MedalPanel *shop = findMedalShop()) shop->setBalance(points);
 }
 
-void showMedal(int) {
+void showMedal() {
     sellWindow.open(ui::hudOrScene(), [] { return std::make_shared<MedalExchangePanel>(); });
 }
 

@@ -28,9 +28,9 @@ private:
     ui::RowList rows_;
 };
 
-// Each opens its window unless that is open. No request names the NPC.
-void showExchangeMedal(int points, int npc = 0);
-void showMedal(int npc = 0);
+// Each opens its window unless that is open.
+void showExchangeMedal(int points);
+void showMedal();
 
 MedalPanel *findMedalShop();  // null: not open
 void updateMedal();           // the bag has changed

@@ -1,4 +1,5 @@
 #include "app/game/panel/tasks/ActionRunner.h"
+#include "app/game/panel/character/MedalWindows.h"
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/forging/ArtifactStrengthPanel.h"
@@ -60,6 +61,9 @@ const LocalAction LOCAL_ACTIONS[]{
     {"itemexchange", ALL, openRecycling},
     {"openBossPoint", ALL, opens(BOTTOM_ARTIFACT_INFO)},
     {"soulstone", TALKS, openSoulStones},
+    {"openExchangeMedal", TALKS,
+     [](From from, Action) { showExchangeMedal(from.value.value_or(info().shen_li_power_num)); }},
+    {"openMedal", TALKS, [](From, Action) { showMedal(); }},
     {"openArtifact", TALKS, opens(BOTTOM_ARTIFACT_INFO, ARMOUR_TAB)},
     {"openArtifact2", TALKS, [](From from, Action) { showArtifactStrengthPanel(from.partner.seed, PRAYER_TAB); }},
     {"openGodPowerView", DIALOGUE, [](From, Action action) { openPanel(GODPOWER_INFO, action.num(2, MEDAL_TAB)); }},
