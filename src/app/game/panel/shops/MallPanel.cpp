@@ -83,6 +83,7 @@ void MallPanel::addDetailPages() {
 
     figure_ = ui::figureIn(*fashionPage_.get("ImageView_66478"));
     figure_->showPower(false);
+    figure_->setShift({0, -30});  // into the place of the power
     fashionPage_.onTap("ImageView_66478", [this] {
         ItemManager::showItemTips(*this, ItemManager::getLocalNetItem(select_item_info->type_id));
     });

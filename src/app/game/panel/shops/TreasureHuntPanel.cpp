@@ -21,6 +21,7 @@ using namespace engine;
 namespace {
 
 enum Box { BOUND_BOX = 1, EQUIPMENT_BOX = 2, RING_BOX = 3 };
+constexpr Size BACKDROP{3000, 3000};
 constexpr double TIME_TO_ANSWER = 5;
 constexpr int DRAWING = 1, COUNTING = 2;
 constexpr ui::FrameEffect CHEST_FLASH{"chestflash", "chestflash_%d.png", 1, 10, 0.12};
@@ -39,11 +40,13 @@ const PanelRow row = panelRow<TreasureHuntPanel>(resmng::TREASURE_INFO);
 
 TreasureHuntPanel::TreasureHuntPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_NewTreasureHunt_Main2") {
-    auto *backdrop = add(std::make_shared<Panel>(Size{3000, 3000}), -1);
+    auto *backdrop = add(std::make_shared<Panel>(BACKDROP), -1);
     backdrop->align({0.5, 0.5}, {0, 0});
     backdrop->setFill({0, 0, 0, 255});
     backdrop->setTouchable(true);
-    backdrop->add(std::make_shared<Sprite>("bg_treasure.jpg"))->setPosition(1500, 1500);
+    auto *sky = backdrop->add(std::make_shared<Sprite>("bg_treasure.jpg"));
+    sky->setPosition(BACKDROP.width / 2, BACKDROP.height / 2);
+    sky->setOpacity(90);  // names of every quality can be read on it
 
     NetSend::to_server(scriptmsg::c2s_getXBLInfo);
     playOpening();

@@ -151,7 +151,8 @@ TEST_F(Shopping, ATokenPaysOnlyForOneDrawAndTwentyTimesADay) {
 TEST_F(Shopping, AShorterLotteryListLeavesTheRestAndATruncatedOneNothing) {
     play(R"(server send cNotifyLotteryList 2 10415 1 10416 2
             server send cNotifyLotteryList 1 10172 3
-            server send cNotifyLotteryList 2000000000 10001 1)");
+            server send cNotifyLotteryList 2000000000 10001 1
+            expect error "is cut off")");
     const std::vector<Gift> &list = stateOf<TreasureHuntState>().lottery_list_;
     ASSERT_EQ(list.size(), 2u);
     EXPECT_EQ(list[0].type_id, 10172);
