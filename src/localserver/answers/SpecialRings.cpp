@@ -9,6 +9,9 @@
 #include "localserver/Player.h"
 #include "localserver/Rewards.h"
 #include "localserver/TopUp.h"
+#include "localserver/social/Roster.h"
+#include "localserver/social/Teams.h"
+#include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -91,10 +94,29 @@ void goFind(Player &player, int index, int, const std::string &) {
     player.goTo(map->id);
 }
 
+// The memory ring brings the players of its wearer's team to him, from and to wherever people stroll.
+void summonTeam(Player &player, int, int, const std::string &) {
+    constexpr int MEMORY = 5;
+    const Item *ring = player.bag.at(resmng::ITEM_FASHION_SPECIAL_RING_POSITION);
+    const Team *team = teamOf(worldOf(player), player.name);
+    const auto isInTheOpen = [](const Player &one) { return one.alive() && one.map->row.strollers.count > 0; };
+    if (!ring || data::ringKind(ring->type) != MEMORY) return player.alert("请先佩戴记忆戒指");
+    if (!team) return player.alert("你还没有队伍");
+    if (!isInTheOpen(player)) return player.alert("此处无法召唤队友");
+
+    int called = 0;
+    for (const std::string &name : std::vector(team->members)) {
+        Player *member = playerNamed(worldOf(player), name);
+        if (!member || member == &player || !isInTheOpen(*member)) continue;
+        member->goTo(player.map->row.id, player.tile);
+        ++called;
+    }
+    if (called == 0) player.alert("没有可以召唤的队友");
+}
+
 const ScriptAnswers scripts{
-    {scriptmsg::c2s_specialring_upgrade_ring, raise},
-    {scriptmsg::c2s_specialring_upgrade_cailiao, compose},
-    {scriptmsg::c2s_specialring_get_reward, claim},
+    {scriptmsg::c2s_specialring_jiyi_use, summonTeam},     {scriptmsg::c2s_specialring_upgrade_ring, raise},
+    {scriptmsg::c2s_specialring_upgrade_cailiao, compose}, {scriptmsg::c2s_specialring_get_reward, claim},
     {scriptmsg::c2s_specialring_gotofind, goFind},
 };
 

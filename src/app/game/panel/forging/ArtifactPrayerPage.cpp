@@ -5,7 +5,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/forging/ArtifactBriefs.h"
 #include "app/game/panel/forging/ArtifactCatalogue.h"
-#include "app/ui/BriefPopup.h"
+#include "app/game/panel/tasks/TalkPanel.h"
 #include "app/ui/ExchangeDialog.h"
 #include "app/ui/TryOnFigure.h"
 #include "native/role/GameRole.h"
@@ -70,7 +70,7 @@ void ArtifactPrayerPage::showSelectList() {
 }
 
 void ArtifactPrayerPage::showBrief() {
-    talk_panel_.open(*this, [] { return std::make_shared<ui::BriefPopup>(forging::artifactPrayerBrief()); });
+    talk_panel_.open(*this, [] { return TalkPanel::rules(forging::artifactPrayerBrief()); });
 }
 
 void ArtifactPrayerPage::onPrayRes(int result) {

@@ -6,8 +6,8 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/forging/ArtifactBriefs.h"
 #include "app/game/panel/forging/ForgeSlot.h"
+#include "app/game/panel/tasks/TalkPanel.h"
 #include "app/game/protocol/NetSend.h"
-#include "app/ui/BriefPopup.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
@@ -189,7 +189,7 @@ void ArtifactStrengthPanel::say(const std::string &word) const {
 }
 
 void ArtifactStrengthPanel::showBrief(const std::string &markup) {
-    brief_.open(*this, [&markup] { return std::make_shared<ui::BriefPopup>(markup); });
+    brief_.open(*this, [&markup] { return TalkPanel::rules(markup); });
 }
 
 void showArtifactStrengthPanel(int npc, int tab) {
