@@ -52,7 +52,7 @@ void ArtifactPrayerPage::select(const ItemEntry &artifact) {
 void ArtifactPrayerPage::redraw() {
     const ItemEntry artifact = lines_.piece().get();
     const int others = getPrayItemList().stacks() - (artifact ? 1 : 0);
-    view().setText("Label_PresentName_0", artifact     ? itemName(artifact->mTypeID)
+    view().setText("Label_PresentName_0", artifact     ? ui::itemName(artifact->mTypeID)
                                           : others > 0 ? "请选择神器"
                                                        : "暂无神器");
     view().setActive("Button_Change", others > 0);

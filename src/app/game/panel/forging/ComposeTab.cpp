@@ -111,7 +111,7 @@ const data::MergeItem *ComposeTab::recipeFor(const Heap &heap) {
         engine::logInfo("merge_info %d", heap.typeId);
         stop_auto_merge(Stop::NoRecipe);
     } else if (heap.total < recipe->need_num) {
-        show_common_msg(itemName(heap.typeId) + "数量不足" + std::to_string(recipe->need_num) + "个，无法合成");
+        show_common_msg(ui::itemName(heap.typeId) + "数量不足" + std::to_string(recipe->need_num) + "个，无法合成");
         stop_auto_merge(Stop::TooFew);
     } else if (allGold() < recipe->need_bind_money) {
         show_common_msg("金币+绑定金币不足" + std::to_string(recipe->need_bind_money) + "个，无法合成");

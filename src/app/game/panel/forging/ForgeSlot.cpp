@@ -1,10 +1,8 @@
 #include "app/game/panel/forging/ForgeSlot.h"
 
-#include "app/game/model/ItemDefinitions.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "native/items/NetItem.h"
-#include "native/items/NetItemDef.h"
 #include "native/shared/SharedValues.h"
 
 using engine::Label;
@@ -13,9 +11,10 @@ using engine::Layout;
 ForgeSlot::ForgeSlot(const ui::LayoutView &view, std::string_view slot, std::string_view caption,
                      std::function<void()> tapped)
     : cell_(&ui::cellIn(*view.get(slot))),
-      caption_(caption.empty() ? nullptr : view.get<Label>(caption)),
       count_(cell_->add(std::make_shared<Label>(), 2)),
-      emptyText_(caption_ ? caption_->text() : ""),
+      view_(view.root()),
+      caption_(caption),
+      emptyText_(caption.empty() ? "" : view.get<Label>(caption)->text()),
       tapped_(std::move(tapped)) {
     constexpr float EDGE = ui::ItemCell::SIZE / 2 - 3;
     count_->setName("Label_count");
@@ -28,9 +27,7 @@ void ForgeSlot::show(ui::ItemView item) const {
     if (tapped_) item.tapped = tapped_;
     cell_->show(item);
     count_->setText("");
-    if (!caption_ || showItemName(caption_, cell_->typeId())) return;
-    caption_->setText(emptyText_);
-    caption_->setColor(Layout::color("dim"));
+    if (!caption_.empty()) ui::showItemName(view_, caption_, cell_->typeId(), emptyText_);
 }
 
 void ForgeSlot::showCount(const std::string &text, bool enough) const {
@@ -40,19 +37,6 @@ void ForgeSlot::showCount(const std::string &text, bool enough) const {
 
 void ForgeSlot::showNeed(int64_t have, int64_t need) const {
     showCount(std::to_string(have) + "/" + std::to_string(need), have >= need);
-}
-
-bool showItemName(Label *label, int typeId) {
-    const std::shared_ptr<NetItemDef> def = typeId > 0 ? makeItemDefByID(typeId) : nullptr;
-    if (!def || !label) return false;
-    label->setText(def->mName);
-    label->setColor(ui::qualityColor(def->mColor));
-    return true;
-}
-
-std::string itemName(int typeId) {
-    const std::shared_ptr<NetItemDef> def = typeId > 0 ? makeItemDefByID(typeId) : nullptr;
-    return def ? def->mName : "";
 }
 
 bool isBound(const NetItem &item) {

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "app/ui/ItemCell.h"
+#include "app/ui/ItemName.h"
 #include "app/ui/LayoutView.h"
 
 namespace engine {
@@ -24,12 +25,10 @@ public:
 
 private:
     ui::ItemCell *cell_;
-    engine::Label *caption_, *count_;
-    std::string emptyText_;
+    engine::Label *count_;
+    ui::LayoutView view_;
+    std::string caption_, emptyText_;
     std::function<void()> tapped_;
 };
 
-// An item type's name, in the colour of its quality. False for an unknown type.
-bool showItemName(engine::Label *label, int typeId);
-std::string itemName(int typeId);  // "" for an unknown type
 bool isBound(const NetItem &item);

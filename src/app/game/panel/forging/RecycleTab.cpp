@@ -110,7 +110,7 @@ void RecycleTab::sendRemindEquipRecycle(std::vector<ItemRef> rare) {
         recycle(piece);
         next();
     };
-    ui::confirmThen(*this, "【" + itemName(piece.typeId) + "】是稀有装备，确定回收吗？", agreed, next);
+    ui::confirmThen(*this, "【" + ui::itemName(piece.typeId) + "】是稀有装备，确定回收吗？", agreed, next);
 }
 
 // Ten answers at once make one shower of sparks.

@@ -7,7 +7,6 @@
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Later.h"
 #include "app/ui/Popup.h"
-#include "engine/ui/Label.h"
 #include "native/items/NetItem.h"
 
 namespace {
@@ -39,8 +38,8 @@ void SmelterItemList::fill(std::vector<SmelterItemCell> cells, ui::ScrollPlace p
 }
 
 void SmelterItemList::showCell(const SmelterItemCell &cell, const ui::LayoutView &row) {
-    row.root()->setName(itemName(cell.item->mTypeID));
-    showItemName(row.get<engine::Label>("Label_ItemName"), cell.item->mTypeID);
+    row.root()->setName(ui::itemName(cell.item->mTypeID));
+    ui::showItemName(row, "Label_ItemName", cell.item->mTypeID);
     row.setVisible("Panel_level", !cell.caption.empty());
     row.setText("Label_1813_0", cell.caption);
     row.setText("Label_StrenLevel", cell.value);

@@ -106,7 +106,7 @@ Holding checkIsHaveEnoughItem(const data::NamedPrize &need) {
     if (need.name == "绑定金币") return {role().mGameMoneyBind >= need.count, ""};
     if (need.name == POINTS)
         return {info().boss_point_ >= need.count, "(当前拥有:" + std::to_string(info().boss_point_) + ")"};
-    const auto isNeeded = [&need](const NetItem &item) { return itemName(item.mTypeID) == need.name; };
+    const auto isNeeded = [&need](const NetItem &item) { return ui::itemName(item.mTypeID) == need.name; };
     return {ItemQuery::bag().where(isNeeded).count() >= need.count, "(商城或夏镖头处获得)"};
 }
 
@@ -285,7 +285,7 @@ void SoulLevelPage::showBuyView() {
     const int64_t price = mall_.discount && goods.discountprice > 0 ? goods.discountprice : goods.price;
     add_cell_dialog.open(*this, [&] {
         return std::make_shared<ui::CountDialog>(
-            ui::CountDialog::Question{.title = "请确定要购买的" + itemName(goods.type_id) + "数量",
+            ui::CountDialog::Question{.title = "请确定要购买的" + ui::itemName(goods.type_id) + "数量",
                                       .minimum = 0,
                                       .maximum = resmng::ITEM_BAG_END - resmng::ITEM_BAG_SIZE,
                                       .tooMany = "超过背包格子限制",

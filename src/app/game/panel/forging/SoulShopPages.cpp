@@ -29,9 +29,8 @@ ui::RowList twoInALine(const ui::LayoutView &view, std::string_view element) {
 
 void showGoods(const ui::LayoutView &cell, const char *nameLabel, int typeId, int price, int64_t money) {
     ui::cellIn(*cell.get("ImageView_IconBg")).show({.typeId = typeId});
-    cell.root()->setName(itemName(typeId));
-    cell.setText(nameLabel, "");
-    showItemName(cell.get<engine::Label>(nameLabel), typeId);
+    cell.root()->setName(ui::itemName(typeId));
+    ui::showItemName(cell, nameLabel, typeId);
     ui::costLabel(cell.get<engine::Label>("Label_NeedNum"), price, money);
 }
 
@@ -66,7 +65,7 @@ void SoulVesselPage::pressed(const data::SoulVessel &vessel) {
 void SoulVesselPage::showSelect(const data::SoulVessel &vessel) {
     if (vessel.need_id == 0) return sendExchange(vessel.id, FIRST_VESSEL);
     const ui::Pieces owned = ItemQuery::wornAndBag().ofType(vessel.need_id).items();
-    if (owned.empty()) return show_common_msg("至少需要一件" + itemName(vessel.need_id) + "才能进行升级兑换.");
+    if (owned.empty()) return show_common_msg("至少需要一件" + ui::itemName(vessel.need_id) + "才能进行升级兑换.");
     dialog_.open(*this, [&] {
         return std::make_shared<ui::ExchangeDialog>(
             ui::ExchangeDialog::Offer{.pieces = owned,

@@ -23,7 +23,7 @@ public:
 
 private:
     static void showKind(int kind, const ui::LayoutView &row) {
-        row.setText("Label_title", itemName(data::ringType(kind, 1)));
+        row.setText("Label_title", ui::itemName(data::ringType(kind, 1)));
         for (int level = 1; level <= data::HIGHEST_RING_LEVEL; ++level)
             ui::cellIn(*row.get("ImageView_" + std::to_string(level))).show({.typeId = data::ringType(kind, level)});
     }

@@ -155,7 +155,7 @@ void StrengthenTab::showMaterials() const {
 
 void StrengthenTab::showOffer(const char *row, const char *label, int typeId) const {
     view().setVisible(row, typeId != 0);
-    view().setText(label, "自动购买" + itemName(typeId));
+    view().setText(label, "自动购买" + ui::itemName(typeId));
 }
 
 // --- sending
