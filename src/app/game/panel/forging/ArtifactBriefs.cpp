@@ -25,14 +25,6 @@ std::string inLines(const Names &names, size_t perLine) {
     return text;
 }
 
-template <class Fits>
-Names gearNames(Fits fits) {
-    Names names;
-    for (const data::PointGear &gear : data::pointGear)
-        if (fits(gear)) names.push_back(gear.id);
-    return names;
-}
-
 std::string weaponUpgrades(const std::string &title, int points) {
     std::string text = heading(title) + "<font color='#FF6D56'>注意:升级武器成功与否,都将消耗女娲石!</font>\n";
     for (const data::PointGear &gear : data::pointGear) {
@@ -44,8 +36,9 @@ std::string weaponUpgrades(const std::string &title, int points) {
 }
 
 std::string weaponsPrayedUpTo(int limit) {
-    const Names names = gearNames(
-        [limit](const data::PointGear &gear) { return gear.prayer == WEAPON_PRAYER && gear.prayerLimit == limit; });
+    Names names;
+    for (const data::PointGear &gear : data::pointGear)
+        if (gear.prayer == WEAPON_PRAYER && gear.prayerLimit == limit) names.push_back(gear.id);
     return inLines(names, 3) + "最高祈灵属性" + std::to_string(limit) + "点\n";
 }
 
@@ -73,7 +66,9 @@ std::string gearUpgradeBrief() {
 
 std::string gearPrayerBrief() {
     const std::string terms = "每次祈灵需要3点BOSS积分\n极品属性越高成功几率就越低\n";
-    const Names armour = gearNames([](const data::PointGear &gear) { return gear.prayer != WEAPON_PRAYER; });
+    const Names armour{"傲天战甲·至尊", "神威战甲·至尊", "九幽魔袍·浑元", "玄天魔袍·浑元",
+                       "太乙道袍·北冥", "元始道袍·北冥", "皓月神甲·至尊", "皓月神衣·至尊",
+                       "皓月神甲·浑元", "皓月神衣·浑元", "皓月神甲·北冥", "皓月神衣·北冥"};
     return heading("积分武器祈灵极品属性") + "以下武器可以祈灵\n" + weaponsPrayedUpTo(50) + weaponsPrayedUpTo(60) +
            terms + "\n" + heading("积分衣服祈灵极品属性") + inLines(armour, 2) + terms +
            "祈灵多次为自动循环祈灵,具体扣除的积分以实际为准!";

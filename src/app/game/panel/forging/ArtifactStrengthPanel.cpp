@@ -133,6 +133,7 @@ void ArtifactStrengthPanel::update(int npc, int tab) {
 
 void ArtifactStrengthPanel::showTab(int tab) {
     engine::Widget *host = view().get("Panel_function");
+    brief_.close();
     host->removeAllChildren();
     if (tab == UPGRADE) {
         page_ = host->add(std::make_shared<UpgradePage>(*this));
@@ -152,6 +153,7 @@ void ArtifactStrengthPanel::updateLeft() {
 }
 
 void ArtifactStrengthPanel::updateRight(const ItemEntry &item) {
+    brief_.close();
     marked_ = !marked_ || item_info_ != ItemRef(*item);
     item_info_ = ItemRef(*item);
     redraw();
