@@ -5,6 +5,7 @@
 #include "app/MyApp.h"
 #include "app/game/handler/Entrance.h"
 #include "app/game/handler/GameClient.h"
+#include "app/ui/Panels.h"
 #include "native/view/MapView.h"
 #include "native/world/GameData.h"
 
@@ -19,15 +20,19 @@ void receive(Packet packet) {
     GameClient::handleFunc(packet, packet.read_short());
 }
 
-void runGame(benchmark::State &state) {
-    engine::Engine engine(headless());
-    showWorld();
-    MyApp app(engine);
+void enterTown(engine::Engine &engine, MyApp &app) {
     app.run();
     engine.step(0);
     GameData::s_game_state = resmng::GAME_STATE_RUNNING;
     receive(characterLoad());
     receive(mapEnter());
+}
+
+void runGame(benchmark::State &state) {
+    engine::Engine engine(headless());
+    showWorld();
+    MyApp app(engine);
+    enterTown(engine, app);
     int crowd = int(state.range(0));
     for (int i = 0; i < crowd; ++i)
         receive(meet(FIRST + unsigned(i), i % 2 ? 501 : 502, "杜甫", WEST + i % COLUMNS, NORTH + i / COLUMNS));
@@ -47,5 +52,27 @@ void runGame(benchmark::State &state) {
     }
 }
 BENCHMARK(runGame)->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
+
+// The open chat window while so many lines a second come in, no two alike, with faces and links.
+void busyChat(benchmark::State &state) {
+    constexpr int FRAMES_A_SECOND = 60;
+    engine::Engine engine(headless());
+    showWorld();
+    MyApp app(engine);
+    enterTown(engine, app);
+    engine.advance(1);
+    openPanel(resmng::BOTTOM_CHAT_INFO);
+    engine.advance(1);
+
+    int64_t frames = 0, lines = 0;
+    for (auto _ : state) {
+        for (++frames; lines < frames * state.range(0) / FRAMES_A_SECOND; ++lines) {
+            const std::string text = "第" + std::to_string(lines) + "把##桃木剑,20003##便宜卖了/002";
+            receive(Packet::make(NetProtocol::cNotifyWorldChat, 900, int(lines % 2), 0, "杜甫", text));
+        }
+        engine.step(engine::Engine::FRAME_INTERVAL);
+    }
+}
+BENCHMARK(busyChat)->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include <optional>
 #include <set>
 
-#include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
@@ -21,11 +20,11 @@ using namespace NetProtocol;
 using namespace resmng;
 
 constexpr const char *MATCHMAKER = "月老";
-constexpr int RULES_PAGE = 70, GRADES_PAGE = 142;
+constexpr int RULES_PAGE = 70, GRADES_PAGE = 142, PACKETS_PAGE = 147;
 constexpr std::string_view SPOUSE = "spouse", WEDDING_TIME = "wedding", WEDDINGS = "weddings";
 constexpr int MARRYING_LEVEL = 50, FEAST_TIME = 3600;  // seconds in which no other couple marries
 constexpr int PEACEFUL_DIVORCE = 2'500'000, FORCED_DIVORCE = 8'000'000;
-constexpr int PACKETS = 10, PACKET_INGOTS = 20;
+constexpr int PACKETS = 3, SMALLEST_GIFT = 1000;
 constexpr int FIRST_RING = 50201, LAST_RING = 50212;
 constexpr const char *UNMARRIED = "你还没有结婚";
 
@@ -55,11 +54,11 @@ struct Wedding {
 };
 
 struct Hall {
-    std::vector<Wedding> weddings;   // under way
+    std::vector<Wedding> weddings;    // under way
     std::set<std::string> divorcing;  // who waits for the spouse's answer
     std::set<std::string> newlyWed;
     int64_t feastEnds = 0;
-    int packets = 0;
+    std::vector<int> packets;      // the ingots in each
     std::set<std::string> served;  // with one of these packets
 };
 
@@ -95,7 +94,8 @@ Wedding *weddingOf(World &world, const std::string &name) {
 }
 
 void dropWedding(World &world, const std::string &name) {
-    std::erase_if(hallOf(world).weddings, [&name](auto &wedding) { return wedding.groom == name || wedding.bride == name; });
+    std::erase_if(hallOf(world).weddings,
+                  [&name](auto &wedding) { return wedding.groom == name || wedding.bride == name; });
 }
 
 void callOff(World &world, Wedding wedding, const std::string &why) {
@@ -155,7 +155,8 @@ void sayYes(World &world, const std::string &name, Step step);
 void ask(World &world, const Wedding &wedding) {
     Player *asked = playerNamed(world, wedding.asked());
     if (!asked) {
-        world.after(THINKING_TIME, [&world, name = wedding.asked(), step = wedding.step] { sayYes(world, name, step); });
+        world.after(THINKING_TIME,
+                    [&world, name = wedding.asked(), step = wedding.step] { sayYes(world, name, step); });
     } else if (wedding.step == Step::Consent) {
         asked->send(cNotifyMarryInvite, wedding.grade, wedding.groom, "嫁给我吧");
     } else {
@@ -214,33 +215,38 @@ void answerProposal(Player &player, Packet &in) {
 
 // --- red packets
 
-void handOut(World &world, const std::string &giver) {
-    hallOf(world).packets += PACKETS;
-    hallOf(world).served = {giver};
+// The three quickest guests share the ingots, which are bound from then on.
+void handOut(World &world, const std::string &giver, int ingots) {
+    Hall &hall = hallOf(world);
+    hall.packets.insert(hall.packets.end(), PACKETS, ingots / PACKETS);
+    hall.served = {giver};
     for (Player *player : playersOnline(world)) player->data(AlertDataCode::WEDDING, giver);
 }
 
-void wish(Player &player, const Npc &) {
-    if (player.me.note(SPOUSE).empty()) return player.alert(UNMARRIED);
-    if (!player.pay(INGOTS, PACKETS * PACKET_INGOTS)) return;
-    handOut(worldOf(player), player.name);
+template <int AMOUNT>
+void payForPackets(Player &player, const Npc &) {
+    if (player.me.note(SPOUSE).empty()) return player.alert("只有新郎新娘可以派发红包");
+    if (!player.pay(INGOTS, AMOUNT)) return;
+    handOut(worldOf(player), player.name, AMOUNT);
     player.alert("红包已发出");
 }
 
 void grab(Player &player, int, int, const std::string &) {
     Hall &hall = hallOf(worldOf(player));
     if (hall.served.contains(player.name)) return player.alert("你已经领过红包了");
-    if (hall.packets <= 0) return player.alert("红包已被抢光了");
-    --hall.packets;
+    if (hall.packets.empty()) return player.alert("红包已被抢光了");
+    const int ingots = hall.packets.back();
+    hall.packets.pop_back();
     hall.served.insert(player.name);
-    player.earn(BOUND_INGOTS, PACKET_INGOTS);
-    player.alert("抢到了" + std::to_string(PACKET_INGOTS) + "绑定元宝");
+    player.earn(BOUND_INGOTS, ingots);
+    player.alert("抢到了" + std::to_string(ingots) + "绑定元宝");
 }
 
 // --- divorce
 
 bool isWeddingClothes(const Item &item) {
-    return std::ranges::any_of(GRADES, [&item](auto &grade) { return item.type == grade.suit || item.type == grade.dress; });
+    return std::ranges::any_of(GRADES,
+                               [&item](auto &grade) { return item.type == grade.suit || item.type == grade.dress; });
 }
 
 // The ring stays.
@@ -299,7 +305,8 @@ void answerDivorce(Player &player, Packet &in) {
 // The ring leads only to where people stroll, not into instances.
 void goToSpouse(Player &player, int, int, const std::string &) {
     if (player.me.note(SPOUSE).empty()) return player.alert(UNMARRIED);
-    if (!player.alive() || std::ranges::none_of(player.me.items, [](auto &item) { return item.position < 0 && isRing(item); }))
+    if (!player.alive() ||
+        std::ranges::none_of(player.me.items, [](auto &item) { return item.position < 0 && isRing(item); }))
         return player.alert("请先佩戴结婚戒指");
     const Person *spouse = worldOf(player).findPerson(player.me.note(SPOUSE));
     if (!spouse) return player.alert(NOT_ONLINE);
@@ -307,13 +314,21 @@ void goToSpouse(Player &player, int, int, const std::string &) {
     player.goTo(spouse->map->row.id, spouse->tile);
 }
 
+template <int PAGE>
+void turnTo(Player &player, const Npc &npc) {
+    say(player, npc, numberedPage(PAGE));
+}
+
 const NpcAnswers talks{
-    {MATCHMAKER, "Marry", [](Player &player, const Npc &npc) { say(player, npc, numberedPage(GRADES_PAGE)); }},
-    {MATCHMAKER, "MarryBack", [](Player &player, const Npc &npc) { say(player, npc, numberedPage(RULES_PAGE)); }},
+    {MATCHMAKER, "Marry", turnTo<GRADES_PAGE>},
+    {MATCHMAKER, "MarryBack", turnTo<RULES_PAGE>},
     {MATCHMAKER, "MarryType1", propose<1>},
     {MATCHMAKER, "MarryType2", propose<2>},
     {MATCHMAKER, "MarryType3", propose<3>},
-    {MATCHMAKER, "MarryWish", wish},
+    {MATCHMAKER, "MarryWish", turnTo<PACKETS_PAGE>},
+    {MATCHMAKER, "PayHongbao7", payForPackets<SMALLEST_GIFT>},
+    {MATCHMAKER, "PayHongbao8", payForPackets<6666>},
+    {MATCHMAKER, "PayHongbao9", payForPackets<18'888>},
     {MATCHMAKER, "PeaceDivorce", askForDivorce},
     {MATCHMAKER, "ForceDivorce", divorceByForce},
 };
@@ -326,15 +341,11 @@ const ScriptAnswers scripts{
 const Greetings greetings{{tellMarriage}};
 const Farewells farewells{{sayNo}};
 const Erasures erasures{{[](World &world, const Character &deleted) { makeSingle(world, deleted.note(SPOUSE)); }}};
-const LookSources looks{{[](const Character &me, Look &look) {
-    const std::string spouse = me.note(SPOUSE);
-    if (!spouse.empty() && look.suffix.empty()) look.suffix = "(" + spouse + (me.gender == SEX_MALE ? "的夫君)" : "的娘子)");
-}}};
 
 const Commands commands{
     {"redpackets", "[NAME]", "somebody else hands out red packets",
      [](Player &player, const Words &words) -> std::string {
-         handOut(worldOf(player), textAt(words, 0, strollers.begin()->name));
+         handOut(worldOf(player), textAt(words, 0, strollers.begin()->name), SMALLEST_GIFT);
          return "";
      }},
 };

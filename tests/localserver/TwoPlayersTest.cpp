@@ -1,0 +1,239 @@
+// What two connected players do with each other.
+#include "localserver/PlainClient.h"
+
+using namespace NetProtocol;
+using namespace resmng;
+
+namespace {
+
+constexpr int BLADE = 20013, HORN = 10128, CELL = 30;
+
+struct Somebody : PlainClient {
+    using PlainClient::PlainClient;
+
+    void join(const std::string &account, size_t role) {
+        signIn(account);
+        name = roles.at(role).name;
+        enter(roles[role]);
+    }
+    void command(const std::string &line) { send(cReqNormalChat, "@" + line); }
+    void settle() {
+        waitFor([] { return false; }, 0.4);
+    }
+    int owned(int type) const {
+        return int(std::count_if(items.begin(), items.end(), [type](auto &item) { return item.second.first == type; }));
+    }
+    bool wasTold(const std::string &text) {
+        return waitFor(
+            [&] {
+                return std::any_of(alerts.begin(), alerts.end(),
+                                   [&](auto &alert) { return alert.find(text) != alert.npos; });
+            },
+            2);
+    }
+
+    std::string name;
+};
+
+class TwoPlayers : public testing::Test {
+protected:
+    TwoPlayers() { join(); }
+
+    void join() {
+        he = Somebody(ground);
+        she = Somebody(ground);
+        he.join("one", 0);
+        she.join("other", 1);
+        settle();
+    }
+    void settle() {
+        he.settle();
+        she.settle();
+        he.settle();
+    }
+
+    // His blade and 1000 gold for her horn and 5 ingots; she has confirmed.
+    void offer() {
+        he.command("place 30 20013");
+        she.command("place 30 10128");
+        he.send(cReqTradeInvite, she.name);
+        ASSERT_TRUE(she.await(cNotifyTradeInvite));
+        she.send(cReqAgreeTradeInvite, he.name);
+        settle();
+        he.send(cReqTradeAddItem, CELL, BLADE);
+        he.send(cReqTradeAddItem, CELL, BLADE);
+        he.send(cReqTradeAddGameMoney, 1000);
+        she.send(cReqTradeAddItem, CELL, HORN);
+        she.send(cReqTradeAddVcoin, 5);
+        she.send(cReqTradeSubmit);
+        settle();
+    }
+
+    Ground ground;
+    Somebody he{ground}, she{ground};
+};
+
+auto belongings(const Somebody &who) {
+    return std::tuple(who.items, who.gold, who.ingots);
+}
+
+}  // namespace
+
+TEST_F(TwoPlayers, Trade) {
+    offer();
+    const int hisGold = he.gold, herGold = she.gold, hisIngots = he.ingots, blades = she.owned(BLADE);
+    he.send(cReqTradeSubmit);
+    he.send(cReqTradeSubmit);
+    settle();
+    EXPECT_EQ(he.items.count(CELL) + she.items.count(CELL), 0u);
+    EXPECT_EQ(he.owned(HORN), 1);
+    EXPECT_EQ(she.owned(BLADE), blades + 1);
+    EXPECT_EQ(he.gold, hisGold - 1000);
+    EXPECT_EQ(she.gold, herGold + 1000);
+    EXPECT_EQ(he.ingots, hisIngots + 5);
+}
+
+TEST_F(TwoPlayers, ATradeThatBreaksOffChangesNothing) {
+    const std::pair<const char *, std::function<void()>> troubles[]{
+        {"she cancels", [&] { she.send(cReqCloseTrade); }},
+        {"her item is another", [&] { she.command("place 30 10128 1 3"); }},
+        {"his gold is spent", [&] { he.command("money " + std::to_string(1 - he.gold)); }},
+        {"her bag is full",
+         [&] {
+             he.command("place 31 20013");
+             he.send(cReqTradeAddItem, CELL + 1, BLADE);
+             for (int position = 0; position < ITEM_BAG_SIZE; ++position)
+                 if (!she.items.count(position)) she.command("place " + std::to_string(position) + " 20003");
+         }},
+        {"she leaves the map", [&] { she.command("go v105"); }},
+    };
+    for (const auto &[name, trouble] : troubles) {
+        he.command("money 5000");
+        offer();
+        trouble();
+        settle();
+        const auto his = belongings(he), hers = belongings(she);
+        he.send(cReqTradeSubmit);
+        settle();
+        EXPECT_EQ(belongings(he), his) << name;
+        EXPECT_EQ(belongings(she), hers) << name;
+    }
+
+    she.command("go v103");
+    settle();
+    offer();
+    const auto his = belongings(he), hers = belongings(she);
+    he.alerts.clear();
+    she.line.reset();
+    ASSERT_TRUE(he.wasTold("交易已取消"));
+    he.send(cReqTradeSubmit);
+    he.settle();
+    ground.restart();
+    join();
+    EXPECT_EQ(belongings(he), his);
+    EXPECT_EQ(belongings(she), hers);
+}
+
+TEST_F(TwoPlayers, NobodyIsLetIntoATeamUnasked) {
+    he.send(cReqCreateGroup, 0);
+    ASSERT_TRUE(he.await(cNotifyGroupInfoChange));
+    const int team = he.last.read_int();
+    she.send(cReqAgreeInviteGroup, she.name, team);
+    EXPECT_TRUE(she.wasTold("邀请已失效"));
+    he.send(cReqAgreeJoinGroup, she.name);
+    EXPECT_TRUE(he.wasTold("申请已失效"));
+
+    she.send(cReqJoinGroup, team);
+    ASSERT_TRUE(he.await(cNotifyJoinGroupToLeader));
+    he.send(cReqAgreeJoinGroup, she.name);
+    ASSERT_TRUE(she.await(cNotifyGroupState));
+    she.send(cReqGroupKickMember, he.name);
+    EXPECT_TRUE(she.wasTold("需要队长权限"));
+    she.send(cReqGroupChat, "走");
+    EXPECT_TRUE(he.await(cNotifyGroupChat));
+
+    he.line.reset();
+    ASSERT_TRUE(she.await(cNotifyGroupInfoChange));
+    she.last.read_int(), she.last.read_int(), she.last.read_string();
+    EXPECT_EQ(she.last.read_string(), she.name) << "she leads now";
+}
+
+TEST_F(TwoPlayers, WhispersPassUnlessTheSpeakerIsOnTheBlacklist) {
+    he.send(cReqPrivateChat, she.name, "你好");
+    EXPECT_TRUE(she.await(cNotifyPrivateChat));
+    she.send(cReqFriendChange, he.name, 20);
+    settle();
+    ground.restart();
+    join();
+    he.send(cReqPrivateChat, she.name, "你好");
+    EXPECT_TRUE(he.wasTold("对方拒绝接收你的消息"));
+}
+
+TEST_F(TwoPlayers, AGuildAndItsWarehouseAreThereTomorrow) {
+    he.send(cReqCreateGuild, "凌霄阁", 0);
+    ASSERT_TRUE(he.await(cNotifyGuildInfo));
+    she.send(cReqJoinGuild, "凌霄阁", 0);
+    she.send(cReqChangeGuildMemberTitle, "凌霄阁", she.name, 1);
+    EXPECT_TRUE(she.wasTold("权限不足"));
+    he.send(cReqChangeGuildMemberTitle, "凌霄阁", she.name, 1);
+    for (Somebody *member : {&he, &she}) {  // both name the same cell
+        member->command("place 30 20013");
+        member->send(cReqItemPositionExchange, CELL, ITEM_GUILD_CANGKU_BEGIN);
+        settle();
+    }
+    EXPECT_FALSE(he.items.count(CELL));
+    EXPECT_TRUE(she.items.count(CELL));
+
+    ground.restart();
+    join();
+    she.send(cReqItemPositionExchange, ITEM_GUILD_CANGKU_BEGIN, CELL + 1);
+    EXPECT_TRUE(she.wasTold("贡献值不足"));
+    he.send(cReqItemPositionExchange, ITEM_GUILD_CANGKU_BEGIN, CELL);
+    he.send(cReqItemPositionExchange, ITEM_GUILD_CANGKU_BEGIN, CELL + 1);
+    EXPECT_TRUE(he.wasTold("该装备已被取走"));
+    EXPECT_EQ(he.items[CELL].first, BLADE);
+    he.send(cReqGuildChat, "晚上见");
+    EXPECT_TRUE(she.await(cNotifyGuildChat));
+}
+
+TEST_F(TwoPlayers, MarryAndPart) {
+    constexpr int RING = 50201, SUIT = 140013, DRESS = 144013;
+    for (Somebody *one : {&he, &she})
+        for (const char *line : {"level 60", "money 9000000", "go jiehun"}) one->command(line);
+    settle();
+    const uint32_t matchmaker = he.find(GHOST_TYPE_NPC, "月老");
+    he.command("go jiehun " + std::to_string(he.ghosts[matchmaker].x) + " " +
+               std::to_string(he.ghosts[matchmaker].y + 2));
+    he.send(cReqInviteGroup, she.name);
+    ASSERT_TRUE(she.await(cNotifyInviteGroupToMember));
+    she.last.read_string();
+    she.send(cReqAgreeInviteGroup, she.name, she.last.read_int());
+    settle();
+
+    const int gold = he.gold;
+    auto pledge = [&](Somebody &who, int word) {
+        who.send(cReqClient2Script, int(scriptmsg::c2s_marry_pledge), word, 1, "");
+        settle();
+    };
+    he.send(cReqNPCTalk, matchmaker, "MarryType1");
+    ASSERT_TRUE(she.await(cNotifyMarryInvite));
+    pledge(he, 0);  // he can't answer for her
+    pledge(he, 1);
+    he.send(cReqAgreeOrNotMarryInvite, 1);
+    settle();
+    EXPECT_EQ(he.gold, gold);
+    pledge(she, 0);
+    pledge(he, 1);
+    she.send(cReqAgreeOrNotMarryInvite, 1);
+    settle();
+    EXPECT_EQ(he.gold, gold - 5'000'000);
+    EXPECT_EQ(he.owned(RING) + he.owned(SUIT) + she.owned(RING) + she.owned(DRESS), 4);
+
+    he.send(cReqNPCTalk, matchmaker, "PeaceDivorce");
+    ASSERT_TRUE(she.await(cNotifyDivorceInvite));
+    she.send(cReqAgreeOrNotDivorceInvite, 1);
+    settle();
+    EXPECT_EQ(he.gold, gold - 7'500'000);
+    EXPECT_EQ(he.owned(RING) + she.owned(RING), 2);
+    EXPECT_EQ(he.owned(SUIT) + she.owned(DRESS), 0);
+}
