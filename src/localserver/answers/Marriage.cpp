@@ -329,6 +329,7 @@ const NpcAnswers talks{
     {MATCHMAKER, "PayHongbao7", payForPackets<SMALLEST_GIFT>},
     {MATCHMAKER, "PayHongbao8", payForPackets<6666>},
     {MATCHMAKER, "PayHongbao9", payForPackets<18'888>},
+    {MATCHMAKER, "PayHongbao10", payForPackets<188'888>},
     {MATCHMAKER, "PeaceDivorce", askForDivorce},
     {MATCHMAKER, "ForceDivorce", divorceByForce},
 };
