@@ -2,6 +2,7 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/model/ChatMarkup.h"
+#include "app/game/model/ItemManager.h"
 #include "app/game/panel/social/GuildListPanel.h"
 #include "app/game/panel/social/GuildStore.h"
 #include "app/game/panel/social/GuildWareHousePanel.h"
@@ -91,7 +92,11 @@ TEST(Records, ANameShiftsNoField) {
 
 TEST(GuildStore, NamesNoCellTwiceAndGivesUpWhenNothingMoves) {
     InTheWorld game;
-    for (int position : {0, 1}) game.receive(entrance::item(position, BLADE));
+    auto put = [&game](int position) {
+        game.receive(entrance::item(position, BLADE));
+        role().getNetItem(position)->mItemFlags = 0;  // not bound
+    };
+    for (int position : {0, 1}) put(position);
     GuildStore store;
     store.askForPage(1);
     game.sent();
@@ -103,7 +108,7 @@ TEST(GuildStore, NamesNoCellTwiceAndGivesUpWhenNothingMoves) {
 
     // The first piece arrives; another member was quicker for the second cell; a piece is picked up meanwhile.
     game.receive(entrance::item(0, 0));
-    for (int position : {STORE, STORE + 1, 5}) game.receive(entrance::item(position, BLADE));
+    for (int position : {STORE, STORE + 1, 5}) put(position);
     game.sent();
     store.pageEnded(0);
     store.pageEnded(0);
@@ -124,13 +129,14 @@ TEST(GuildStore, APieceIsDestroyedAfterThreeDays) {
         role().getNetItem(STORE + 7)->mCreateTime = int(game.stage.engine.clock().epochSeconds()) - age;
         game.receive(Packet::make(cNotifyGuildCangkuEnd, 1, 1));
         game.stage.engine.advance(0.5);
-        if (!Tour::find("text:摧毁")) EXPECT_EQ(Tour::tap("Cell_0"), "");
+        EXPECT_EQ(Tour::tap("Cell_0"), "");
         game.stage.engine.advance(0.5);
         EXPECT_EQ(Tour::tap("text:摧毁"), "");
         game.stage.engine.advance(0.3);
     };
     destroyAt(THREE_DAYS - 90'090);
     EXPECT_TRUE(Tour::find("text:1天1小时1分后才可摧毁该装备"));
+    ItemManager::clearItemTips();
     game.stage.engine.advance(5);
     destroyAt(THREE_DAYS);
     EXPECT_EQ(Tour::tap("Button_accept"), "");
