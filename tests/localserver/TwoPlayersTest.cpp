@@ -196,6 +196,31 @@ TEST_F(TwoPlayers, AGuildAndItsWarehouseAreThereTomorrow) {
     EXPECT_TRUE(she.await(cNotifyGuildChat));
 }
 
+TEST_F(TwoPlayers, AGuildFollowsWhoIsRenamedOrDeleted) {
+    auto leader = [&] {
+        she.send(cReqListGuildMember, "凌霄阁", LIST_TYPE_REAL_MEMBER);
+        EXPECT_TRUE(she.await(cResListGuildMember));
+        she.last.read_string(), she.last.read_int(), she.last.read_int();
+        std::string first = she.last.read_string();
+        return she.last.read_short() == 1000 ? first : "";
+    };
+    he.send(cReqCreateGuild, "凌霄阁", 0);
+    settle();
+    she.send(cReqJoinGuild, "凌霄阁", 0);
+    settle();
+    he.send(cReqChangeGuildMemberTitle, "凌霄阁", she.name, 1);
+    settle();
+    he.line.reset();
+    she.settle();
+
+    ground.ask(ground.server->services() + "rename?account=one&newchr=nobody&oldchr=" + he.name);
+    EXPECT_EQ(leader(), "nobody");
+    he.signIn("one");
+    he.send(cReqDeleteCharacter, "nobody");
+    settle();
+    EXPECT_EQ(leader(), she.name);
+}
+
 TEST_F(TwoPlayers, MarryAndPart) {
     constexpr int RING = 50201, SUIT = 140013, DRESS = 144013;
     for (Somebody *one : {&he, &she})

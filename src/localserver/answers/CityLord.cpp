@@ -138,8 +138,8 @@ const TitleRules titles{
          return guild && guild == guildOf(worldOf(player), worldOf(player).shared<City>().lord);
      }},
 };
-const Erasures erasures{{[](World &world, const Character &deleted) {
-    if (City &city = world.shared<City>(); city.lord == deleted.name) city.lord.clear();
+const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
+    if (City &city = world.shared<City>(); city.lord == character.name) city.lord = next;
 }}};
 
 const Commands commands{

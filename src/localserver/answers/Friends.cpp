@@ -67,17 +67,19 @@ void bearGrudge(Player &player, const Deed &death) {
         setRelation(player, killer, ENEMY);
 }
 
-void forget(World &world, const Character &deleted) {
-    for (const Character &other : world.characters.all())
-        std::erase_if(kept<Contacts>(*world.characters.find(other.name)).all,
-                      [&deleted](const Contact &contact) { return contact.name == deleted.name; });
+void followName(World &world, const Character &character, const std::string &next) {
+    for (const Character &listed : world.characters.all()) {
+        Character &other = *world.characters.find(listed.name);
+        if (Contact *contact = contactOf(other, character.name)) contact->name = next;
+        std::erase_if(kept<Contacts>(other).all, [](const Contact &contact) { return contact.name.empty(); });
+    }
 }
 
 const Answers rows{{cReqFriendChange, change}, {cReqFriendFresh, list}};
 const Greetings greetings{{[](Player &player) { tellPresence(player, true); }}};
 const Farewells farewells{{[](Player &player) { tellPresence(player, false); }}};
 const DeedRows deeds{{deed::DIED, bearGrudge}};
-const Erasures erasures{{forget}};
+const NameChanges names{{followName}};
 
 }  // namespace
 

@@ -289,8 +289,11 @@ const Farewells farewells{{[](Player &player) {
     if (Guild *guild = guildListing(worldOf(player), player.name))
         guild->find(player.name)->lastSeen = calendarOf(player).seconds();
 }}};
-const Erasures erasures{{[](World &world, const Character &deleted) {
-    if (Guild *guild = guildListing(world, deleted.name)) remove(world, *guild, deleted.name);
+const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
+    Guild *guild = guildListing(world, character.name);
+    if (!guild) return;
+    if (next.empty()) return remove(world, *guild, character.name);
+    guild->find(character.name)->name = next;
 }}};
 
 const Commands commands{

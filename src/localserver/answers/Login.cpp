@@ -61,7 +61,7 @@ void deleteCharacter(Session &session, Packet &in) {
     Character *character = session.game.characters.find(in.read_string());
     bool may = character && character->account == session.account && !session.game.world.findPerson(character->name);
     if (may) {
-        for (const Erasure &erasure : Erasures::all()) erasure.forget(session.game.world, *character);
+        giveUpName(session.game.world, *character);
         session.game.characters.remove(*character);
     }
     session.send(cResDeleteCharacter, may ? DONE : SYSTEM_ERROR);

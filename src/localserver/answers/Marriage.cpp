@@ -341,7 +341,10 @@ const ScriptAnswers scripts{
 };
 const Greetings greetings{{tellMarriage}};
 const Farewells farewells{{sayNo}};
-const Erasures erasures{{[](World &world, const Character &deleted) { makeSingle(world, deleted.note(SPOUSE)); }}};
+const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
+    if (next.empty()) return makeSingle(world, character.note(SPOUSE));
+    if (Character *spouse = world.characters.find(character.note(SPOUSE))) spouse->setNote(SPOUSE, next);
+}}};
 
 const Commands commands{
     {"redpackets", "[NAME]", "somebody else hands out red packets",

@@ -81,7 +81,10 @@ void tellPage(Player &player, Packet &in) {
     for (int i = first; i < first + count; ++i) {
         const auto &[character, value] = entries[size_t(i)];
         const Liked *liked = worldOf(player).shared<Popularity>().find(character->name);
-        packet.write_string(character->name).write_int(value).write_int(character->job).write_int(liked ? liked->likes : 0);
+        packet.write_string(character->name)
+            .write_int(value)
+            .write_int(character->job)
+            .write_int(liked ? liked->likes : 0);
     }
     player.send(packet);
 }
@@ -104,8 +107,10 @@ void offerLike(Player &player) {
 const Answers rows{{cReqGetChartInfo, tellPage}, {cReqChartLike, like}};
 const Greetings greetings{{offerLike}};
 const NewDays days{{offerLike}};
-const Erasures erasures{{[](World &world, const Character &deleted) {
-    std::erase_if(world.shared<Popularity>().all, [&deleted](const Liked &liked) { return liked.name == deleted.name; });
+const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
+    Popularity &popularity = world.shared<Popularity>();
+    if (Liked *liked = popularity.find(character.name)) liked->name = next;
+    std::erase_if(popularity.all, [](const Liked &liked) { return liked.name.empty(); });
 }}};
 
 }  // namespace

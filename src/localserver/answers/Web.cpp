@@ -3,6 +3,7 @@
 #include "localserver/Game.h"
 #include "localserver/Names.h"
 #include "localserver/WebService.h"
+#include "localserver/social/Roster.h"
 
 namespace localserver {
 namespace {
@@ -84,7 +85,10 @@ Json rename(Game &game, const Query &query) {
                  : isTaken(game.characters, name)                                         ? TAKEN
                  : !isGoodName(name) || game.world.findPerson(character->name) != nullptr ? REFUSED
                                                                                           : RENAMED;
-    if (status == RENAMED) character->name = name;
+    if (status == RENAMED) {
+        giveUpName(game.world, *character, name);
+        character->name = name;
+    }
     return Json::object({{"status", status}});
 }
 

@@ -78,4 +78,8 @@ void announce(World &world, std::string_view text) {
     for (Player *player : playersOnline(world)) player->alert(text, ANNOUNCEMENT, WITH_MARKUP);
 }
 
+void giveUpName(World &world, const Character &character, const std::string &next) {
+    for (const NameChange &change : NameChanges::all()) change.follow(world, character, next);
+}
+
 }  // namespace localserver

@@ -32,10 +32,13 @@ std::vector<Player *> playersOnline(World &world);
 void alertTo(World &world, std::string_view name, std::string_view text);  // lost on who is not there
 void announce(World &world, std::string_view text);                        // rolls over every screen
 
-// Runs before a character is deleted: its name may be somebody else's tomorrow.
-struct Erasure {
-    void (*forget)(World &world, const Character &character);
+// Runs before a character gives up its name, which may be somebody else's tomorrow. `next` is its new one; "" when it
+// is deleted.
+struct NameChange {
+    void (*follow)(World &world, const Character &character, const std::string &next);
 };
-using Erasures = Rows<Erasure>;
+using NameChanges = Rows<NameChange>;
+
+void giveUpName(World &world, const Character &character, const std::string &next = "");
 
 }  // namespace localserver

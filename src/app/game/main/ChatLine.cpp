@@ -90,11 +90,13 @@ void gen_horn_chat_info(const NetChat &line, engine::RichText &text) {
 }
 
 // From now on, if it is showing already.
-void showForAWhile(engine::Widget &widget, double fade, std::function<void()> hidden = [] {}) {
+void showForAWhile(
+    engine::Widget &widget, double fade, std::function<void()> hidden = [] {}) {
     widget.stopByTag(HIDE);
     widget.setVisible(true);
     widget.setOpacity(255);
-    widget.run(engine::sequence({engine::delay(SHOWN), engine::fadeOut(fade), engine::hide(), engine::call(std::move(hidden))}),
+    widget.run(engine::sequence(
+                   {engine::delay(SHOWN), engine::fadeOut(fade), engine::hide(), engine::call(std::move(hidden))}),
                HIDE);
 }
 
@@ -108,8 +110,11 @@ ChatLine::ChatLine(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/
 
 void ChatLine::updateChat(const std::string &channel) {
     if (channel.empty()) return;
-    if (channel == cChatHorn) return ui::laterOnce(*this, 0, [this] { updateHornchat(); }, REDRAW_HORN);
-    ui::laterOnce(*this, 0, [this] { update_chat_info(); }, REDRAW_LINE);
+    if (channel == cChatHorn)
+        return ui::laterOnce(
+            *this, 0, [this] { updateHornchat(); }, REDRAW_HORN);
+    ui::laterOnce(
+        *this, 0, [this] { update_chat_info(); }, REDRAW_LINE);
 }
 
 void ChatLine::update_chat_info() {
@@ -132,7 +137,9 @@ void ChatLine::updateHornchat() {
         banner->setAnchor({0.5, 0});
         engine::pinToScreen(*banner, corner::BOTTOM, HORN_PLACE);
     }
-    gen_horn_chat_info(info().getRecentHornChatHistory().front(), *hornBg.get<engine::RichText>("RichText_horn"));
+    auto &chat_label = *hornBg.get<engine::RichText>("RichText_horn");
+    gen_horn_chat_info(info().getRecentHornChatHistory().front(), chat_label);
+    chat_label.setSize({chat_label.size().width, chat_label.contentSize().height});
     engine::Widget *horn = hornBg.get("ImageView_horn");
     horn->removeByTag(TRUMPET_TAG);
     horn->add(TRUMPET.looping(), 1, TRUMPET_TAG);
