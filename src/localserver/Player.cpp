@@ -92,7 +92,6 @@ void Player::enterWorld(World &world) {
     map.add(shared_from_this(), me.x || me.y ? Tile{me.x, me.y} : map.ground.at(map.row.start));
     tellCharacter(*this);
     tellMap(*this);
-    safe_ = !map.isSafe(tile);
     watchSafety();
     send(cNotifyChangeCombatGS, combatPower(me));
 }
@@ -131,7 +130,6 @@ void Player::moveTo(Map &next, Tile target) {
     send(Packet(cNotifyMapLeave));
     next.add(shared_from_this(), target);
     tellMap(*this);
-    safe_ = !next.isSafe(tile);
     watchSafety();
     if (pet_) next.add(pet_, tile);
     did(*this, deed::ENTERED_MAP, 1, next.row.id);

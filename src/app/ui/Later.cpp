@@ -33,7 +33,7 @@ bool lockFor(engine::Node &node, double seconds, int tag) {
 }
 
 void pulse(engine::Node &node, float scale, double seconds, int tag) {
-    node.stopByTag(tag);
+    if (node.isRunning(tag)) return;  // it is not at rest now
     float rest = node.scaleX();
     node.run(engine::repeatForever(
                  engine::sequence({engine::scaleTo(seconds, rest * scale), engine::scaleTo(seconds, rest)})),

@@ -10,6 +10,7 @@
 #include "localserver/world/Npc.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 
@@ -58,6 +59,10 @@ void Map::add(std::shared_ptr<Actor> actor, Tile tile) {
     if (!actor->id) actor->id = world.newId();
     actor->map = this;
     actor->tile = ground.nearestFree(tile);
+    // Players don't arrive on top of one another.
+    auto taken = [&] { return nearest<Player>(actor->tile, 0, [](const Player &) { return true; }) != nullptr; };
+    for (int way = 0; way < resmng::DIRECTION_COUNT && dynamic_cast<Player *>(actor.get()) && taken(); ++way)
+        actor->tile = ground.nearestFree(tile + stepTo(way));
     tell(actor->meeting());
     actors_[actor->id] = std::move(actor);
 }

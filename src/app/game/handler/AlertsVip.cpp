@@ -17,7 +17,7 @@ constexpr int64_t CHEST_PAUSE = 1;                              // seconds that 
 
 void takeVipRow(Text text) {
     LiteralValue row = unserialize(text);
-    if (int id = row["id"].integer(); id > 0) info().prop_vip_info[id] = row;
+    if (int id = row["id"].integer(INT32_MIN); id != INT32_MIN) info().prop_vip_info[id] = row;
 }
 
 void takeDailyTopUp(Text text) {

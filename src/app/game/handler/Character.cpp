@@ -1,6 +1,7 @@
 // The main character as the server describes it: its load record, attributes, experience, level, money and gifts.
 #include <cstdlib>
 
+#include "app/BuildConfig.h"
 #include "app/game/audio/GameAudio.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/handler/HandlerTools.h"
@@ -120,7 +121,8 @@ void celebrate(const GameRole &role) {
     if (auto *guides = hudPart<Guides>()) guides->playSystemOpen(role.mLevel);
     hud(&GameUILayer::challengeOpenLevel, role.mLevel);
     std::string id = centre::platformRoleId(info().seed_name_);
-    if (!id.empty() && bridges().c_on_levelup) bridges().c_on_levelup(id, role.mName, std::to_string(role.mLevel));
+    if (!id.empty() && BuildConfig::get().edition.reportsUsers && bridges().c_on_levelup)
+        bridges().c_on_levelup(id, role.mName, std::to_string(role.mLevel));
 }
 
 // Wire form: int level.

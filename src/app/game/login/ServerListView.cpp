@@ -150,7 +150,8 @@ void ServerListView::showLast() {
 // Who has never played is led to the newest server of the area that shows, if it is open.
 void ServerListView::chooseUnasked() {
     if (const ServerEntry *server = login().genServerInfo(target_area_id, awaited_)) return choose(*server);
-    if (servers_.empty() || login()._login_area == target_area_id || !last_[0].name.empty()) return;
+    if (servers_.empty() || !last_[0].name.empty()) return;
+    if (std::exchange(ledArea_, target_area_id) == target_area_id) return;  // a refresh keeps the choice
     auto rank = [](const ServerEntry &server) {
         return std::pair(server.speedtag != SERVER_MAINTAINED, server.server_id);
     };

@@ -18,6 +18,10 @@ constexpr double BOUNCE = 0.3;
 constexpr int BOUNCING = 1;
 constexpr engine::Color ENOUGH{0, 255, 0, 255}, NONE_LEFT{255, 0, 0, 255};
 
+engine::Action blinking() {
+    return engine::repeatForever(engine::sequence({engine::delay(0.6), engine::fadeOut(1), engine::fadeIn(0.6)}));
+}
+
 // The server counts, and grants or refuses it.
 void teleport() {
     const GameRole &role = info().getMainRole();
@@ -36,11 +40,14 @@ AutoSigns::AutoSigns(GameUILayer &hud)
         bool beginner = info().getMainRole().mLevel < SKILL_SETTINGS_LEVEL;
         hud_.openPanel(resmng::BOTTOM_SETTING_INFO, beginner ? "fight" : "skill");
     });
+    for (const char *sign : {"ImageView_walking", "ImageView_fighting"})
+        if (engine::Widget *words = view_.get(sign)) words->run(blinking());
     show(None);
 }
 
 AutoSigns::Sign AutoSigns::wanted() {
     const GameRole &role = info().getMainRole();
+    if (!role.alive()) return None;
     std::shared_ptr<AliveGhost> aim = role.aim();
     bool gathers = aim && aim->mCollectTime > 0;
     if (info().getUserData().m_isStartAutoFight > 0 && !gathers) return Fighting;

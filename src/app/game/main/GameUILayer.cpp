@@ -68,6 +68,8 @@ GameUILayer::GameUILayer(GamePromptLayer &promptLayer) : promptLayer_(promptLaye
     effects = build<HudEffects>(BOTTOM_LEFT);
     prompts = build<Prompts>(BOTTOM_LEFT);
     instance = build<InstanceOverlay>(TOP_RIGHT);
+    // These stay while the system menu hides the other controls.
+    for (Node *part : std::initializer_list<Node *>{expBar, autoSigns, targets}) addChild(part->shared());
     for (const HudPartRow &row : HudPartRow::all()) addPart(row.make(*this), row.corner, row.z);
 
     is_auto_relive = mayReviveOn(UserDataInfo::getInstance().getNetMap().mMap_ID);

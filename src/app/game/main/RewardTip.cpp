@@ -60,7 +60,6 @@ void RewardTip::checkYuanShenAndShenLiTips() {
         if (tip.holds()) found = &tip;
 
     button->setActive(found != nullptr);
-    button->stopByTag(PULSE);
     if (!found) return;
     leadsTo_ = found->leadsTo;
     view_.setPicture("Button_tip", found->picture);

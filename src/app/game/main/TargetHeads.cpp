@@ -39,7 +39,7 @@ void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
 void TargetHeads::showPlayer(const AliveGhost &player) {
     if (!player_) {
         player_ = add(std::make_shared<AimPlayerPanel>(letGo), 0, resmng::AIM_PLAYER_INFO);
-        player_->setPosition(0, -PLAYER_TOP);
+        player_->setPosition(0, bossBlood_ ? -HEAD_TOP : -PLAYER_TOP);
         hud_.topBar->setAway(TopBar::Target, true);
     }
     if (player_->ghostId() != player.mID) player_->update_info(player);
@@ -65,6 +65,7 @@ void TargetHeads::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
     if (bossBlood_) return bossBlood_->update(hp, maxHp);
     bossBlood_ = add(std::make_shared<BossBlood>(name, hp, maxHp), -1, resmng::BOSSBLOOD);
     bossBlood_->setPosition(0, -BOSS_TOP);
+    if (player_) player_->setPosition(0, -HEAD_TOP);
     hud_.topBar->setAway(TopBar::Boss, true);
 }
 

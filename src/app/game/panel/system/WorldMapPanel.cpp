@@ -77,6 +77,7 @@ std::vector<WorldMapPanel::Place> WorldMapPanel::places() {
 
 void WorldMapPanel::fillRow(const Place &place, const ui::LayoutView &row) {
     bool monsters = place.name.find("Lv:") != place.name.npos;
+    row.setVisible("ImageView_listbg", false);  // until show()
     row.setText("Label_25929", place.name);
     row.setColor("Label_25929", engine::Layout::color(monsters ? "bad" : "good"));
     row.onTap("Button_NPClist", [this, place, node = row.root()] { walkTo(place, *node); });
@@ -102,6 +103,7 @@ void WorldMapPanel::show() {
     for (int i = 0; i < rows_.count(); ++i) {
         engine::Node *board = rows_.row(i).get("ImageView_listbg");
         if (!board) continue;
+        board->setVisible(true);
         board->setShift({SLIDE_WAY, 0});
         board->run(engine::sequence(
             {engine::delay(NEXT_ROW * i), engine::tween(SLIDE, SLIDE_WAY, 0, [](engine::Node &node, float x) {
