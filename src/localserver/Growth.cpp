@@ -117,8 +117,11 @@ void give(Character &character, std::string_view name, int count) {
 
 }  // namespace
 
+// Beyond the main line a level costs what events and chests give: millions.
 int experienceFor(int level) {
-    return (5 + 2 * level) * (7 + 4 * level);
+    constexpr int MAIN_LINE = 45;
+    int beyond = std::max(0, level - MAIN_LINE);
+    return (5 + 2 * level) * (7 + 4 * level) * (1 + beyond * beyond / 4);
 }
 
 Powers powersOf(const Character &character) {
