@@ -14,6 +14,7 @@ TEST(Play, AWalkAFightADeathAndARevival) {
     EXPECT_GT(role.getNetItemMap().size(), 10u);
     EXPECT_GT(role.getNetSkillList().size(), 5u);
 
+    play.stage.advance(2);  // the main task leads the way at first
     role.startAutoMoveTo("v105", 30, 30);
     ASSERT_TRUE(play.until([&] { return play.map() == "v105" && !role.m_bAutoMove; }, 120))
         << role.mTx << " " << role.mTy;
