@@ -1,6 +1,6 @@
 #include "localserver/PlainReplies.h"
 
-#include "app/game/data/SimpleItem.h"
+#include "app/game/data/Activities.h"
 #include "engine/core/Log.h"
 #include "localserver/Days.h"
 #include "localserver/Rewards.h"
@@ -63,6 +63,10 @@ int typeOf(const data::NamedPrize &item) {
 // "": nothing.
 std::string whyNot(Player &player, const Reply &reply) {
     if (player.me.level < reply.level) return "需要等级" + std::to_string(reply.level) + "级";
+    const Calendar &calendar = calendarOf(player);
+    if (const data::Activity *event = data::propActivity.find(reply.activity);
+        event && !event->isOpen(calendar.local(), calendar.serverDay()))
+        return "活动尚未开始：" + event->timetext;
     if (!reply.needs.value.empty() && numberIn(valueOf(player, reply.needs.value), 0) < reply.needs.least)
         return reply.needs.refusal;
     if (timesLeft(player, reply) <= 0)
@@ -75,7 +79,9 @@ std::string whyNot(Player &player, const Reply &reply) {
 bool trade(Player &player, const Reply &reply) {
     Rewards gifts;
     for (const Reply::Gift &gift : reply.give) gifts.emplace_back(gift.name, gift.count);
-    if (!hasRoomFor(player, gifts) || (reply.gold && !player.pay(GOLD, reply.gold))) return false;
+    if (!hasRoomFor(player, gifts)) return false;
+    if ((reply.gold && !player.pay(GOLD, reply.gold)) || (reply.ingots && !player.pay(INGOTS, reply.ingots)))
+        return false;
     for (const data::NamedPrize &item : reply.take) player.bag.takeKind(typeOf(item), item.count);
     if (!reply.limit.empty()) Tally(player, reply).add(player);
     return give(player, gifts);

@@ -36,10 +36,11 @@ struct Reply {
 
     // All conditions are tested before anything is taken.
     int level = 0;
+    int activity = 0;  // of data::propActivity: only in its opening hours
     Need needs;
     std::string limit;  // "day", "week" or "ever": `times` times in it
     int times = 1;
-    int gold = 0;
+    int gold = 0, ingots = 0;  // one of them
     std::vector<data::NamedPrize> take;
 
     struct Gift {
@@ -52,7 +53,7 @@ struct Reply {
     std::string toast;
     int page = 0;
     std::vector<std::string> values;  // of the page; "$name rest" is a TalkValue
-    DATA_FIELDS(word, after, level, needs, limit, times, gold, take, give, go, toast, page, values)
+    DATA_FIELDS(word, after, level, activity, needs, limit, times, gold, ingots, take, give, go, toast, page, values)
 };
 
 struct TalkRow {

@@ -19,6 +19,7 @@ namespace {
 
 constexpr int MAIN_TASK = 150;
 
+constexpr int SPARE_CELLS = 2;        // for what the next guide brings
 constexpr int KIND_OF_ITEM = 10'000;  // type ids
 
 // Null when its job has none of this kind yet.
@@ -36,6 +37,18 @@ Rewards itemsOf(const QuestRow &quest, const Character &character) {
     for (int kind : quest.gear)
         if (const data::PropItem *gear = bestGear(character, kind, quest.level)) items.emplace_back(gear->id);
     return items;
+}
+
+// A beginner's bag fills with loot before he knows what to do with it: the townsman puts some into the warehouse.
+void makeRoom(Player &player, int cells) {
+    int stored = 0;
+    for (const Item &item : player.bag.itemsIn(Store::Bag)) {
+        const data::PropItem *kind = data::propItem.find(item.type);
+        if (!kind || !isOrdinaryGear(*kind)) continue;
+        if (player.bag.freeCells() >= cells || !player.bag.moveTo(Store::Warehouse, item.position)) break;
+        ++stored;
+    }
+    if (stored) player.alert("背包已满，" + std::to_string(stored) + "件装备已存入仓库");
 }
 
 std::string pageOf(const QuestRow &quest, const Character &character, bool finishes) {
@@ -145,6 +158,7 @@ void Tasks::finish(const Npc &npc) {
     const QuestRow *quest = step();
     if (!quest || state() != DONE || npc.name != quest->to) return;
     Rewards items = itemsOf(*quest, player_.me);
+    makeRoom(player_, int(items.size()) + SPARE_CELLS);
     if (!hasRoomFor(player_, items)) return;
     for (const Reward &item : items) player_.bag.add(item.typeId, int(item.count), Bag::FOUND);
     player_.earn(BOUND_GOLD, quest->gold);

@@ -8,10 +8,13 @@
 #include <set>
 
 #include "app/game/data/MapLinks.h"
+#include "app/game/data/TalkPages.h"
 #include "engine/core/Files.h"
 #include "engine/core/Json.h"
 #include "localserver/PlainReplies.h"
+#include "localserver/Rewards.h"
 #include "localserver/SideTasks.h"
+#include "localserver/Townsfolk.h"
 #include "localserver/world/Ground.h"
 
 using namespace localserver;
@@ -100,4 +103,44 @@ TEST(ServerContent, AutoCombatFindsAllOrdinaryMonsters) {
             EXPECT_TRUE(found) << map.id << ": " << spawn.monster;
         }
     }
+}
+
+// Each page that a townsman shows gets all its values, and each of its words an answer.
+TEST(ServerContent, NoButtonOfATownsmanIsDead) {
+    auto isAnswered = [](const std::string &npc, const std::string &word) {
+        const TalkRow *row = talks.find(npc);
+        auto isTasks = [&](const SideTaskRow &task) { return task.npc == npc && std::ranges::count(task.words, word); };
+        return word == FIRST_PAGE || (row && std::ranges::count(row->replies, word, &Reply::word)) ||
+               std::ranges::any_of(sideTasks.rows(), isTasks) ||
+               NpcAnswers::find([&](auto &one) { return one.npc == npc && one.word == word; }) ||
+               WordAnswers::find(
+                   [&](auto &one) { return one.request == NetProtocol::cReqNPCTalk && word.starts_with(one.word); });
+    };
+    auto checkPage = [&](const std::string &npc, int id, size_t values) {
+        const data::TalkPage *page = data::npc_msg.find(id);
+        ASSERT_TRUE(page) << npc << " " << id;
+        for (const std::string &line : page->lines)
+            for (size_t at = 0; (at = line.find(resmng::NPC_param, at)) != std::string::npos; ++at)
+                ASSERT_GT(values--, 0u) << "page " << id;
+        for (const data::TalkPageButton &button : page->btn)
+            EXPECT_TRUE(button.param.at(0) != "talk" || isAnswered(npc, button.param.at(1))) << id << button.txt;
+    };
+
+    for (const TalkRow &npc : talks) {
+        for (const Reply &reply : npc.replies) {
+            if (reply.page) checkPage(npc.id, reply.page, reply.values.size());
+            EXPECT_TRUE(reply.go.map.empty() || maps.find(reply.go.map)) << reply.go.map;
+            for (const Reply::Gift &gift : reply.give) {
+                bool counted = Quantities::find([&](auto &quantity) { return quantity.name == gift.name; });
+                EXPECT_TRUE(counted || Reward(gift.name).typeId) << gift.name;
+            }
+        }
+    }
+    for (const SideTaskRow &task : sideTasks)
+        for (int page : task.pages)
+            if (page) checkPage(task.npc, page, 1);
+    for (const MapRow &map : maps)
+        for (const NpcRow &npc : map.npcs)
+            for (const TalkButton &button : npc.buttons)
+                EXPECT_TRUE(button.kind != "talk" || isAnswered(npc.name, button.word)) << npc.name << button.word;
 }

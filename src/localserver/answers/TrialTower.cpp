@@ -234,10 +234,17 @@ const ScriptAnswers scripts{
     {c2s_slzt_buyjfgoods, buyGoods},
 };
 
+void greet(Player &player, const Npc &npc) {
+    constexpr int PAGE = 133;
+    const Trials &trials = kept<Trials>(player);
+    say(player, npc, numberedPage(PAGE, {std::to_string(trials.tokens), std::to_string(trials.points)}));
+}
+
 const WordAnswers words{
     {NetProtocol::cReqPlayerTalk, "goslzt", [](Player &player, uint32_t, Text) { openLobby(player); }},
 };
 const NpcAnswers talks{
+    {"试炼使者", FIRST_PAGE, greet},
     {"试炼使者", "Enter", [](Player &player, const Npc &) { openLobby(player); }},
     {"试炼使者", "Shop", [](Player &player, const Npc &) { openShop(player); }},
 };

@@ -69,7 +69,7 @@ void hearOfKill(Player &player, const Deed &deed) {
 
 // The envoy has a page for each level.
 void sayLevel(Player &player, const Npc &npc) {
-    say(player, npc, numberedPage(ENVOYS_PAGES + godPowerOf(player.me), {std::to_string(demonPoints(player.me)), "%"}));
+    say(player, npc, numberedPage(ENVOYS_PAGES + godPowerOf(player.me), {std::to_string(demonPoints(player.me))}));
 }
 
 void raiseAtEnvoy(Player &player, uint32_t envoy, const std::string &level) {
