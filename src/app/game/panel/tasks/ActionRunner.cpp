@@ -2,6 +2,7 @@
 #include "app/game/panel/character/MedalWindows.h"
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/character/MedalWindows.h"
 #include "app/game/panel/forging/ArtifactStrengthPanel.h"
 #include "app/game/panel/social/MarryPrompts.h"
 #include "app/game/protocol/NetSend.h"
@@ -60,6 +61,9 @@ const LocalAction LOCAL_ACTIONS[]{
     {"vcoinshop", ALL, opens(MALL_INFO)},
     {"itemexchange", ALL, openRecycling},
     {"openBossPoint", ALL, opens(BOTTOM_ARTIFACT_INFO)},
+    {"openMedal", ALL, [](From, Action) { showMedal(); }},
+    {"openExchangeMedal", ALL,
+     [](From from, Action) { showExchangeMedal(from.value.value_or(info().shen_li_power_num)); }},
     {"soulstone", TALKS, openSoulStones},
     {"openExchangeMedal", TALKS,
      [](From from, Action) { showExchangeMedal(from.value.value_or(info().shen_li_power_num)); }},

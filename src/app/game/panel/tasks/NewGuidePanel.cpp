@@ -1,11 +1,13 @@
 #include "app/game/panel/tasks/NewGuidePanel.h"
 
+#include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/tasks/HighLightArea.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/ScreenWatch.h"
+#include "engine/ui/ScrollView.h"
 
 using namespace engine;
 
@@ -20,6 +22,27 @@ constexpr int WAITING = 1;
 // By a window's own explanation, which takes all touches while it lasts.
 bool isCovered(const ui::Hud &hud) {
     return hud.children().back()->z() > DEPTH;
+}
+
+// A townsman may speak and an item may be offered at any time, and would cover what is lit.
+void clearTheView(const ui::Hud &hud) {
+    FeaturePanel *talk = findPanel(resmng::NPC_TALK_INFO);
+    if (talk && talk->z() != BEHIND_PANELS) talk->setZ(BEHIND_PANELS);
+    hud.part<ItemOffers>()->removeBetterEquip();
+    hud.part<ItemOffers>()->removeQuickUses();
+}
+
+// Nobody can scroll under a tour.
+void scrollIntoView(const Node &target) {
+    for (Node *around = target.parent(); around; around = around->parent()) {
+        auto *view = dynamic_cast<ScrollView *>(around);
+        if (!view) continue;
+        Rect area = target.screenArea();
+        float below = -view->ownPoint({area.x, area.y}).y;
+        float above = view->ownPoint({area.x, area.top()}).y - view->size().height;
+        if (below > 1 && above < 0) view->setOffset(view->offset() + Vec2{0, below});
+        if (above > 1 && below < 0) view->setOffset(view->offset() - Vec2{0, above});
+    }
 }
 
 }  // namespace
@@ -63,12 +86,11 @@ void NewGuidePanel::nextStep() {
 }
 
 void NewGuidePanel::followTarget() {
-    // A townsman may speak at any time, and is no part of the tour.
-    if (FeaturePanel *talk = findPanel(resmng::NPC_TALK_INFO); talk && talk->z() != BEHIND_PANELS)
-        talk->setZ(BEHIND_PANELS);
+    clearTheView(hud_);
     if (is_lock) return;
     Node *target = step().target();
     if (!target) return end();
+    scrollIntoView(*target);
     area_ = target->screenArea();
     float cut = std::min(step().cutLeft * hud_.global_ui_scale_, area_.width / 2);
     area_.x += cut;
