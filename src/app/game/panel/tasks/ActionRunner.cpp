@@ -1,5 +1,4 @@
 #include "app/game/panel/tasks/ActionRunner.h"
-#include "app/game/panel/character/MedalWindows.h"
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/character/MedalWindows.h"
@@ -62,12 +61,9 @@ const LocalAction LOCAL_ACTIONS[]{
     {"itemexchange", ALL, openRecycling},
     {"openBossPoint", ALL, opens(BOTTOM_ARTIFACT_INFO)},
     {"openMedal", ALL, [](From, Action) { showMedal(); }},
-    {"openExchangeMedal", ALL,
-     [](From from, Action) { showExchangeMedal(from.value.value_or(info().shen_li_power_num)); }},
     {"soulstone", TALKS, openSoulStones},
     {"openExchangeMedal", TALKS,
      [](From from, Action) { showExchangeMedal(from.value.value_or(info().shen_li_power_num)); }},
-    {"openMedal", TALKS, [](From, Action) { showMedal(); }},
     {"openArtifact", TALKS, opens(BOTTOM_ARTIFACT_INFO, ARMOUR_TAB)},
     {"openArtifact2", TALKS, [](From from, Action) { showArtifactStrengthPanel(from.partner.seed, PRAYER_TAB); }},
     {"openGodPowerView", DIALOGUE, [](From, Action action) { openPanel(GODPOWER_INFO, action.num(2, MEDAL_TAB)); }},
