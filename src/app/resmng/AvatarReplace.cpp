@@ -67,7 +67,7 @@ int findWithTwin(Table table, int id) {
 bool isComplete(const std::string &part, int id, std::initializer_list<int> directions) {
     if (getDownloadStatus()) return true;
     for (int direction : directions)
-        if (!isAnimateBinExists("hum/" + part + "/" + std::to_string(id * 100 + direction))) return false;
+        if (!isAnimateBinExists("hum/" + part + "/" + std::to_string(int64_t(id) * 100 + direction))) return false;
     return true;
 }
 

@@ -73,7 +73,7 @@ void HeroModel::show() {
         if (id <= 0) continue;
         auto strip = [&](int pose) {
             std::string path =
-                "interface/animation/hum/" + std::string(part.layer) + "/" + std::to_string(id * 100 + pose);
+                "interface/animation/hum/" + std::string(part.layer) + "/" + std::to_string(int64_t(id) * 100 + pose);
             return art->strip(path, direction_, DETAIL);
         };
         auto frames = strip(action);
