@@ -25,12 +25,14 @@
 #include "engine/Stage.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Guard.h"
+#include "engine/net/Http.h"
 #include "engine/tour/Tour.h"
 #include "native/bridge/Bridges.h"
 #include "native/net/Protocol.h"
 #include "native/net/TestServer.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
+#include "native/world/NetMap.h"
 #include "native/world/UserData.h"
 
 using namespace resmng;
@@ -44,6 +46,10 @@ struct Listener : engine::Audio {
     void pauseMusic() override { heard += " pause"; }
     void resumeMusic() override { heard += " resume"; }
     std::string heard;
+};
+
+struct SilentWeb : engine::Http {
+    void get(const std::string &, Callback, engine::Owner) override {}
 };
 
 // The real client without a window, in front of a server that the test plays.
@@ -60,6 +66,7 @@ struct Client {
         stage.step();
         UserDataInfo::getInstance().getMainRole().mName = name;
         init_personal_setting();
+        info().getNetMap().mMapFile = "v02";
         UserDataInfo::getInstance().switch2GameScene();
         GameData::s_game_state = GAME_STATE_RUNNING;
     }
@@ -68,6 +75,7 @@ struct Client {
         engine::EngineOptions options;
         options.writable = folder;
         options.audio = audio;
+        options.http = std::make_shared<SilentWeb>();
         options.width = 96, options.height = 64;  // nobody looks: small pictures do
         return options;
     }

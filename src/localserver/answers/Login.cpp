@@ -98,6 +98,8 @@ const LoginAnswers rows{
     {cReqPing, [](Session &session, Packet &) { session.send(cResPing); }},
     {cReqUpdateTicket, [](Session &, Packet &) {}},
 };
+// The edition and the device, for a publisher's statistics.
+const ScriptAnswers scripts{{scriptmsg::c2s_driver_platform_sdk, [](Player &, int, int, const std::string &) {}}};
 
 }  // namespace
 }  // namespace localserver

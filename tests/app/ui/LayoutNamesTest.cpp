@@ -55,7 +55,7 @@ TEST(Layouts, HaveTheNamesThatTheirWindowsLookUp) {
         source.lookedUp = caught(code, R"re(\b(?:get(?:<[\w:]+>)?|part|find<[\w:]+>)\(\s*"([^"]+)"\))re");
         source.lookedUp.merge(caught(code, R"re(\b(?:onTap|set\w+)\(\s*"([^"]+)",)re"));
         for (const std::string &file : caught(code, R"re("(interface/\w+)")re"))
-            if (auto root = engine::Layout::load(file)) addNames(*root, source.known);
+            if (std::filesystem::exists("res/" + file + ".json")) addNames(*engine::Layout::load(file), source.known);
         if (!source.known.empty()) source.known.merge(caught(code, R"re(setName\("([^"]+)"\))re"));
     }
     std::map<std::string, Names> handedOver;

@@ -74,6 +74,7 @@ TEST(UserDataInfo, ATaskTellsWhereToGo) {
 TEST(UserDataInfo, AMapEntryKeepsTheCharacterAndDropsTheOldMap) {
     Game game;
     game.info().vip_over_day_ = 3;
+    game.info().getNetMap().mMapFile = "v02";
     game.info().switch2GameScene();
     std::weak_ptr<PixesMap> first = game.info().getUserData().m_pPixesMap;
     auto actor = std::make_shared<AliveGhost>();
