@@ -74,8 +74,7 @@ TEST(Painter, paintsEveryRow) {
 
 // Loading in the background paints beside the main thread.
 TEST(Painter, paintsTheSameInManyThreads) {
-    const char *const NAMES[] = {"window.png", "hud/🎒背包.png", "word/强化.png", "20805.png",
-                                 "hum/cloth/10100/3/0.png"};
+    const char *const NAMES[] = {"window.png", "hud/背包.png", "word/强化.png", "20805.png", "hum/cloth/10100/3/0.png"};
     std::vector<Image> expected, drawn(std::size(NAMES) * 4);
     for (const char *name : NAMES) expected.push_back(art().paint(name, 1));
     std::vector<std::thread> threads;

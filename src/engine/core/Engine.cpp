@@ -41,6 +41,14 @@ Files filesOf(const EngineOptions &options) {
     return files;
 }
 
+void setIcon(SDL_Window &window, Image icon) {
+    constexpr int BYTES = sizeof(uint32_t);
+    SDL_Surface *surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 8 * BYTES,
+                                                              icon.width * BYTES, SDL_PIXELFORMAT_RGBA32);
+    if (surface && !icon.empty()) SDL_SetWindowIcon(&window, surface);
+    SDL_FreeSurface(surface);
+}
+
 }  // namespace
 
 struct Engine::Impl {
@@ -64,6 +72,7 @@ struct Engine::Impl {
     std::shared_ptr<Audio> audio;
     Renderer renderer;
     TextEngine text;
+    std::shared_ptr<PaintedArt> art;
     Pictures pictures;
     Animations animations;
     TextInputHost textInput;
@@ -90,7 +99,9 @@ Engine::Impl::Impl(EngineOptions options)
       audio(std::move(options.audio)),
       renderer({options.width, options.height, options.headless, options.title, options.everyFrame}),
       text(renderer),
-      pictures(renderer, files, std::make_shared<PaintedArt>(files), queue) {
+      art(std::make_shared<PaintedArt>(files)),
+      pictures(renderer, files, art, queue) {
+    if (SDL_Window *window = renderer.window()) setIcon(*window, art->paint("window_icon.png", 1));
     if (!clock && headless) clock = std::make_shared<ManualClock>();
     if (!clock) clock = std::make_shared<SystemClock>();
     manualClock = dynamic_cast<ManualClock *>(clock.get());

@@ -32,9 +32,23 @@ void paintPlate(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
     goldLine(canvas, shape, box, 1.8f);
 }
 
+// False when the tables have no such subject.
+bool paintSubject(PaintCanvas &canvas, const PaintJob &job, const std::string &title, const Rect &place) {
+    constexpr float MARGIN = 0.2f;  // that gear leaves around itself, and more: it may touch the plate's edge
+    std::string name = "subject/" + job.options.text("subject", title) + ".png";
+    auto info = job.art ? job.art->find(name) : std::nullopt;
+    if (!info) return false;
+    float more = place.width * MARGIN;
+    Rect box{place.x - more, place.y - more, place.width + 2 * more, place.height + 2 * more};
+    canvas.picture(job.art->paint(name, canvas.scale() * box.width / info->size.width), box,
+                   job.options.number("opacity", 1));
+    return true;
+}
+
 }  // namespace
 
 // A pictogram, the first character of the text, with or without a plate; the rest of the text stands across its foot.
+// A text without one shows the picture "subject/TEXT.png", or that which the option subject names, with its opacity.
 // Options: plate ("round", "square"), color (of the plate), fit (share of the plate that it fills), letters (their
 // size), hue, vivid, tone, turn, mirrored, corner; mark instead of a pictogram.
 void paintIcon(PaintCanvas &canvas, const PaintJob &job) {
@@ -54,7 +68,7 @@ void paintIcon(PaintCanvas &canvas, const PaintJob &job) {
     Rect place{center.x - width / 2, center.y - height / 2, width, height};
     if (found)
         canvas.emoji(job.text, place, emojiLook(job));
-    else
+    else if (!paintSubject(canvas, job, title, place))
         paintMark(canvas, options, place, job.color("markColor", "title"));
     cornerSign(canvas, job, box);
     if (title.empty()) return;
@@ -94,7 +108,7 @@ void paintCaption(PaintCanvas &canvas, const PaintJob &job) {
 }
 
 // Cells of equal width that follow the character codes. Options: first (the first character), count, cell (its width),
-// color, outline, fontSize.
+// color, outline, fontSize, stretch (widens the signs, to fill their cells).
 void paintDigits(PaintCanvas &canvas, const PaintJob &job) {
     std::string first = job.options.text("first", "0");
     int count = int(job.options.number("count", 10));
@@ -108,7 +122,9 @@ void paintDigits(PaintCanvas &canvas, const PaintJob &job) {
     for (int i = 0; i < count; ++i) {
         std::string sign(1, char(first[0] + i));
         float width = canvas.measure(sign, look).width;
-        canvas.textAt(sign, {cell * (float(i) + 0.5f) - width / 2, baseline}, look);
+        canvas.moved({job.options.number("stretch", 1), 0, 0, 1, cell * (float(i) + 0.5f), 0}, [&] {
+            canvas.textAt(sign, {-width / 2, baseline}, look);
+        });
     }
 }
 
