@@ -265,7 +265,7 @@ void addBody(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
 
 // A thing in the right hand; its point is at the model's top, its edge faces forward.
 void addWeapon(ClayModel &m, const Body &b, const Pose &p, int kind, const GearColors &colors, int rank) {
-    m.joint = b.rightHand.moved({0, -1.8f, 0}).pitched(180 - p.grip);
+    m.joint = b.rightHand.moved({0, -1.8f, 0}).pitched(180 - p.grip).rolled(p.splay).yawed(-p.splay);
     const Clay metal{colors.metal, 1, 0.15f}, trim{colors.trim, 0.8f}, grip{lit(colors.cloth, -0.3f)},
         stone{colors.jewel, 1, 0.6f};
     float size = 1 + 0.015f * float(rank);

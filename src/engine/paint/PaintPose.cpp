@@ -6,6 +6,8 @@ namespace engine {
 
 namespace {
 
+constexpr float CARRIED = 42;  // the splay of a weapon that is not in use
+
 float wave(float t) {
     return std::sin(t * TURN);
 }
@@ -36,11 +38,13 @@ Pose poseOf(int action, float t) {
             p.left.elbow = p.right.elbow = runs ? 75 : 22;
             p.lean = runs ? 16 : 4, p.twist = swing * 7;
             p.rise = std::abs(std::cos(t * TURN)) * (runs ? 3.2f : 1.4f);
+            p.splay = CARRIED;
             break;
         }
         case PREPARE:
             p.lean = 8, p.rise = -1.5f + 0.4f * wave(t), p.leftLeg = 20, p.rightLeg = -18, p.knees = 24;
             p.right = {48, 20, 62}, p.left = {40, 16, 70}, p.grip = 75;
+            p.splay = CARRIED / 2;
             break;
         case ATTACK:
             p.right.forward = along(t, {60, 175, 150, 40, 28, 30}), p.right.elbow = along(t, {70, 60, 20, 8, 14, 25});
@@ -73,7 +77,8 @@ Pose poseOf(int action, float t) {
             break;
         default:
             p.rise = 0.5f * wave(t), p.left.outward = 13 + 1.5f * wave(t), p.right = {14, 15 + 1.5f * wave(t), 38},
-            p.grip = 72;
+            p.grip = 84;
+            p.splay = CARRIED;
             p.nod = 1.5f * wave(t + 0.2f);
     }
     return p;

@@ -15,6 +15,7 @@ struct Pose {
     } left, right;  // the right one holds the weapon
     float leftLeg = 0, rightLeg = 0, knees = 0;
     float grip = 60;  // of the weapon against the forearm
+    float splay = 0;  // of the weapon, outward: one that points at the viewer isn't seen
     float fall = 0;   // backwards, to 90
     bool rides = false;
 };

@@ -71,7 +71,9 @@ public:
 
 protected:
     void draw(engine::Renderer &renderer, const engine::DrawState &state) override {
-        if (view) view->drawGround(renderer, state);
+        if (!view) return;
+        *view->watched_ = PropNode::placesToBeSeen();  // the props are drawn after the ground
+        view->drawGround(renderer, state);
     }
 };
 
@@ -258,7 +260,7 @@ void MapView::streamProps() {
             if (here == props_.end() || standing_.contains(here->first)) continue;
             auto &nodes = standing_[here->first];
             for (const Prop *prop : here->second) {
-                auto node = std::make_shared<PropNode>(art_, *prop);
+                auto node = std::make_shared<PropNode>(art_, *prop, watched_);
                 layer->addChild(node, prop->depth());
                 nodes.push_back(std::move(node));
             }

@@ -57,6 +57,7 @@ private:
     std::weak_ptr<engine::Node> actors_;
     std::map<Place, std::vector<const Prop *>> props_;                      // by the ground that they stand on
     std::map<Place, std::vector<std::shared_ptr<engine::Node>>> standing_;  // those near the screen
+    std::shared_ptr<std::vector<engine::Vec2>> watched_ = std::make_shared<std::vector<engine::Vec2>>();  // by them
 
     std::shared_ptr<int> alive_ = std::make_shared<int>();
     std::vector<std::unique_ptr<engine::Worker>> workers_;  // the last member: they end before what they use

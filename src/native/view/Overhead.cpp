@@ -12,6 +12,7 @@ namespace {
 constexpr float BAR_WIDTH = 46, BAR_HEIGHT = 5, LINE = 17;
 constexpr int64_t NUMBER_TIME = 1000;  // milliseconds
 constexpr float RISE = 60, PUSH = 10;  // points; shares of a push in the time of a number
+constexpr size_t MOST_NUMBERS = 4;     // above one head: more would pile up to the screen's edge
 constexpr float TRAIL_SPEED = 0.7f;    // shares a second
 
 struct NumberLook {
@@ -45,6 +46,7 @@ void Overhead::addNumber(int amount, Blow kind, int64_t now) {
     if (kind == Blow::Critical) add("暴"), add("击");
     add(look.before);
     for (char digit : std::to_string(std::abs(int64_t(amount)))) add(std::string(1, digit));
+    if (numbers_.size() == MOST_NUMBERS) numbers_.erase(numbers_.begin());
     numbers_.push_back(std::move(number));
 }
 

@@ -1,15 +1,18 @@
 #include "native/view/PropNode.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
+#include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
 
 using engine::Vec2;
 
 namespace {
 constexpr float FADE = 0.06f, COVERING = 0.45f;  // a frame; opacity
+constexpr float DROPS_NEAR = 320;                // points
 
 // Gusts run over the map from west to east: -1 to 1.
 float wind(Vec2 place, uint32_t seed) {
@@ -18,25 +21,39 @@ float wind(Vec2 place, uint32_t seed) {
 }
 }  // namespace
 
-PropNode::PropNode(std::shared_ptr<FigureArt> art, const Prop &prop)
-    : art_(std::move(art)), prop_(prop), picture_(art_->picture(prop.picture())) {
+PropNode::Places PropNode::placesToBeSeen() {
+    auto user = GameData::userData();
+    auto role = GameData::mainRole();
+    if (!role || !user || !user->m_pGhostManager) return {};
+    Vec2 own = role->m_pBodySprite->position();
+    Places places{own};
+    if (auto target = role->aim()) places.push_back(target->m_pBodySprite->position());
+    for (const auto &drop : user->m_pGhostManager->getGhostItemList()) {
+        Vec2 place = drop->m_pBodySprite->position();
+        if (std::hypot(place.x - own.x, place.y - own.y) < DROPS_NEAR) places.push_back(place);
+    }
+    return places;
+}
+
+PropNode::PropNode(std::shared_ptr<FigureArt> art, const Prop &prop, std::shared_ptr<const Places> watched)
+    : art_(std::move(art)), prop_(prop), watched_(std::move(watched)), picture_(art_->picture(prop.picture())) {
     setPosition(flipped(prop.foot));
     if (prop.kind->fireSize > 0) flame_ = art_->strip("interface/animation/scenery/flame", 0);
     art_->prepare(*picture_, false);
 }
 
-bool PropNode::hidesTheCharacter() const {
-    auto role = GameData::mainRole();
-    if (prop_.kind->flat || !role || !picture_->ready()) return false;
-    Vec2 place = role->m_pBodySprite->position() - position();
+bool PropNode::hides(Vec2 foot) const {
+    if (prop_.kind->flat || !picture_->ready()) return false;
+    Vec2 place = foot - position();
     const engine::Rect &area = picture_->area();
-    bool behind = depthOf(flipped(role->m_pBodySprite->position())) < z();
+    bool behind = depthOf(flipped(foot)) < z();
     return behind && area.height > 70 && place.x > area.x + 8 && place.x < area.right() - 8 &&
            place.y + 50 < area.top() && place.y > area.y;
 }
 
 void PropNode::draw(engine::Renderer &renderer, const engine::DrawState &state) {
-    float goal = hidesTheCharacter() ? COVERING : 1;
+    bool covers = std::any_of(watched_->begin(), watched_->end(), [this](Vec2 foot) { return hides(foot); });
+    float goal = covers ? COVERING : 1;
     seen_ += std::clamp(goal - seen_, -FADE, FADE);
     engine::DrawState own = state;
     own.transform = renderer.onPixelGrid(state.transform);

@@ -1,5 +1,5 @@
-// A tree, a house or a lamp among the actors. Its top sways, its flame burns, and it turns half transparent while the
-// main character stands behind it.
+// A tree, a house or a lamp among the actors. Its top sways, its flame burns, and it turns half transparent while it
+// hides something that the player wants to see.
 #pragma once
 
 #include "engine/scene/Node.h"
@@ -8,16 +8,22 @@
 
 class PropNode : public engine::Node {
 public:
-    PropNode(std::shared_ptr<FigureArt> art, const Prop &prop);
+    using Places = std::vector<engine::Vec2>;  // on the actors' layer
+    // Of the main character, its target and what lies on the ground near them.
+    static Places placesToBeSeen();
+
+    // `watched` is kept up to date by the caller, once a frame for all props.
+    PropNode(std::shared_ptr<FigureArt> art, const Prop &prop, std::shared_ptr<const Places> watched);
 
 protected:
     void draw(engine::Renderer &renderer, const engine::DrawState &state) override;
 
 private:
-    bool hidesTheCharacter() const;
+    bool hides(engine::Vec2 foot) const;
 
     std::shared_ptr<FigureArt> art_;
     const Prop &prop_;
+    std::shared_ptr<const Places> watched_;
     std::shared_ptr<Cutout> picture_;
     std::shared_ptr<const Strip> flame_;
     float seen_ = 1;  // opacity
