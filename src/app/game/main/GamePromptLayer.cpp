@@ -15,6 +15,8 @@ namespace {
 constexpr double FADE_IN = 0.3, TOAST_STAY = 0.8, MOVE = 0.2;
 constexpr float TOAST_BELOW = 175, TOAST_RISE = 50, TOAST_STEP = 40;  // from the middle of the screen
 
+constexpr Size NEWS_MARGIN{120, 6};  // the plate fades towards its ends
+
 constexpr double STACK_STAY = 2;
 constexpr size_t STACK_SIZE = 5;
 constexpr float STACK_FOOT = 100, STACK_STEP = 45;
@@ -72,12 +74,15 @@ Node *GamePromptLayer::showToast(const std::string &text) {
 // --- news in the middle
 
 Node *GamePromptLayer::addNews(const std::string &text, float above) {
-    auto *label = add(std::make_shared<Label>(text, 24, Color{0, 255, 0, 255}));
-    label->setAnchor({0.5, 0.5});
-    pinToScreen(*label, {0.5, 0.5}, {0, above});
-    label->setOutline(1.5);
-    label->setShadow(true);
-    return label;
+    auto label = std::make_shared<Label>(text, 24, Color{0, 255, 0, 255});
+    label->setStyle({.size = label->fontSize(), .bold = true});
+    label->setOutline(1);
+    auto *plate = add(std::make_shared<ImageView>("#img_name_bg.png"));  // green alone vanishes on grass
+    plate->setSliced(true);
+    plate->setSize({label->size().width + NEWS_MARGIN.width, label->size().height + NEWS_MARGIN.height});
+    pinToScreen(*plate, {0.5, 0.5}, {0, above});
+    plate->add(label)->align({0.5, 0.5}, {0, 0});
+    return plate;
 }
 
 void GamePromptLayer::addStacked(const std::string &text) {

@@ -50,6 +50,7 @@ void MapFrame::followRole() {
         return std::max(std::min(field / 2 - mark, 0.f), field - picture * scale);
     };
     mini_map_->setPosition(place(field.width, mark->x, picture.width), place(field.height, mark->y, picture.height));
+    mini_map_->nameNearest({-mini_map_->position().x, -mini_map_->position().y, field.width, field.height});
 }
 
 void MapFrame::update_mini_npc() {

@@ -1,6 +1,10 @@
 #include "app/game/main/MiniMapPanel.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "app/game/model/UserDataInfo.h"
+#include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "native/role/GameRole.h"
 #include "native/view/MapPicture.h"
@@ -23,7 +27,9 @@ constexpr unsigned SLOW_MARKS = 60;        // passes between those of monsters a
 constexpr int BOSS_LEVEL = 100;
 constexpr int SAFE_STEP = 3;  // tiles between two lights
 
-constexpr float MARK = 7;  // half of a mark
+constexpr float MARK = 5;  // half of a mark
+constexpr float NAME_SIZE = 13, NAME_MARGIN = 6, GAP = 1;
+constexpr size_t NEAREST_NAMES = 3;
 
 constexpr Color GREEN{150, 255, 140, 255}, RED{255, 130, 110, 255}, BLUE{150, 225, 255, 255};
 
@@ -50,6 +56,23 @@ void showItem(Sprite &mark, const AliveGhost &) {
 
 bool overlap(const Rect &a, const Rect &b) {
     return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+}
+
+// Beside its mark, where it covers nothing and is not cut by the edge.
+std::optional<Rect> freePlace(Size size, Vec2 mark, const Rect &within, const std::vector<Rect> &taken) {
+    Vec2 corner = mark - Vec2{size.width / 2, size.height / 2};
+    float aside = MARK + size.width / 2, above = MARK + size.height / 2;
+    const Vec2 places[]{{0, above},      {0, -above},     {aside, 0},       {-aside, 0},    {aside, above},
+                        {-aside, above}, {aside, -above}, {-aside, -above}, {0, above * 2}, {0, -above * 2}};
+    auto inside = [](float at, float length, float from, float to) {
+        return std::round(std::clamp(at, from + GAP, std::max(to - length - GAP, from + GAP)));
+    };
+    for (Vec2 place : places) {
+        Rect area{inside(corner.x + place.x, size.width, within.x, within.right()),
+                  inside(corner.y + place.y, size.height, within.y, within.top()), size.width, size.height};
+        if (std::ranges::none_of(taken, [&](const Rect &other) { return overlap(other, area); })) return area;
+    }
+    return std::nullopt;
 }
 
 }  // namespace
@@ -97,42 +120,53 @@ Vec2 MiniMapPanel::pointOf(Tile tile) const {
 
 void MiniMapPanel::update_mini_npc() {
     fixed_->removeAllChildren();
-    texts_.clear();
+    captions_.clear();
+    namedAt_.reset();
     addSafeArea();
     for (const auto &ghost : info().getGhostManager().getGhostNpcList())
         ghost->mType == GHOST_TYPE_TRANSFROM ? addPortal(*ghost) : addTaskMark(*ghost);
     const NetMap &map = info().getNetMap();
     for (const NetMapMiniNPC &mark : map.getMMiniNpc())
         if (mark.mMapID == map.mMap_ID) addName(mark.mNpcName, {mark.mX, mark.mY});
+    if (kind_ == World) placeCaptions({0, 0, size_.width * scale_, size_.height * scale_}, captions_.size());
 }
 
-// Beside its mark, where it covers no other text and is not cut by the edge.
-std::optional<Rect> MiniMapPanel::freePlace(Size size, Tile tile) const {
-    Vec2 mark = pointOf(tile) - Vec2{size.width / 2, size.height / 2};
-    float aside = MARK + size.width / 2, above = MARK + size.height / 2;
-    const Vec2 places[]{{0, above},      {0, -above},     {aside, 0},       {-aside, 0},    {aside, above},
-                        {-aside, above}, {aside, -above}, {-aside, -above}, {0, above * 2}, {0, -above * 2}};
-    auto inside = [](float at, float length, float all) {
-        return std::round(std::clamp(at, 1.f, std::max(all - length - 1, 1.f)));
+void MiniMapPanel::nameNearest(const Rect &seen) {
+    if (!role_ || namedAt_ == role_) return;
+    namedAt_ = role_;
+    auto distance = [own = *role_](const Caption &caption) {
+        return std::hypot(caption.mark.x - own.x, caption.mark.y - own.y);
     };
-    for (Vec2 place : places) {
-        Rect area{inside(mark.x + place.x, size.width, size_.width * scale_),
-                  inside(mark.y + place.y, size.height, size_.height * scale_), size.width, size.height};
-        if (std::none_of(texts_.begin(), texts_.end(), [&](const Rect &text) { return overlap(text, area); }))
-            return area;
-    }
-    return std::nullopt;
+    std::ranges::stable_sort(captions_, {}, distance);
+    placeCaptions(seen, NEAREST_NAMES);
 }
 
 // In a crowd some marks remain without.
+void MiniMapPanel::placeCaptions(const Rect &within, size_t most) {
+    std::vector<Rect> taken;
+    if (kind_ == Hud && role_) taken.push_back({role_->x - MARK, role_->y - MARK, 2 * MARK, 2 * MARK});
+    size_t shown = 0;
+    for (auto [plate, mark] : captions_) {
+        bool wanted = shown < most && (kind_ == World || within.contains(mark));
+        std::optional<Rect> area = wanted ? freePlace(plate->size(), mark, within, taken) : std::nullopt;
+        plate->setVisible(area.has_value());
+        if (!area) continue;
+        plate->align({0, 0}, {area->x, area->y});
+        taken.push_back({area->x - GAP, area->y - GAP, area->width + 2 * GAP, area->height + 2 * GAP});
+        ++shown;
+    }
+}
+
 void MiniMapPanel::addCaption(const std::string &text, Tile tile, Color color) {
-    auto label = std::make_shared<engine::Label>(text, kind_ == Hud ? 11 : 14, color);
-    label->setOutline(1.5f);
-    std::optional<Rect> area = freePlace(label->size(), tile);
-    if (!area) return;
-    texts_.push_back(*area);
-    label->align({0, 0}, {area->x, area->y});
-    fixed_->add(label, 2);
+    if (text.empty()) return;
+    auto label = std::make_shared<engine::Label>(text, NAME_SIZE, color);
+    label->setStyle({.size = NAME_SIZE, .bold = true});
+    auto plate = std::make_shared<engine::ImageView>("#map_name.png");
+    plate->setSliced(true);
+    plate->setSize({label->size().width + NAME_MARGIN, label->size().height});
+    plate->add(label)->align({0.5, 0.5}, {0, 0});
+    plate->setVisible(false);
+    captions_.push_back({fixed_->add(plate, 2), pointOf(tile)});
 }
 
 void MiniMapPanel::addName(const std::string &name, Tile tile) {

@@ -24,6 +24,9 @@ public:
     void update_npc_marks();                                                   // those that do
     std::optional<engine::Vec2> convert_to_newPoint() const { return role_; }  // the main character, scaled
 
+    // Only this part of the picture is seen: the few names that it has room for are those nearest to the character.
+    void nameNearest(const engine::Rect &seen);
+
     void set_scale(float scale);
     float get_scale() const { return scale_; }
     engine::Size get_content_size() const { return size_; }  // unscaled
@@ -35,12 +38,16 @@ private:
         engine::Sprite *picture;
         unsigned seen;  // in this pass
     };
+    struct Caption {
+        engine::Node *plate;
+        engine::Vec2 mark;
+    };
     using Marks = std::map<uint32_t, Mark>;
     using Ghosts = std::vector<std::shared_ptr<AliveGhost>>;
     using Look = void (*)(engine::Sprite &mark, const AliveGhost &ghost);
 
     engine::Vec2 pointOf(Tile tile) const;
-    std::optional<engine::Rect> freePlace(engine::Size text, Tile tile) const;
+    void placeCaptions(const engine::Rect &within, size_t most);
     void addCaption(const std::string &text, Tile tile, engine::Color color);
     void addName(const std::string &name, Tile tile);
     void addPortal(const AliveGhost &portal);
@@ -54,7 +61,8 @@ private:
     engine::Sprite *picture_;
     engine::Node *moving_, *fixed_;
     engine::Sprite *self_, *target_;
-    std::vector<engine::Rect> texts_;
+    std::vector<Caption> captions_;
+    std::optional<engine::Vec2> namedAt_;  // where the character was when the nearest were chosen
     std::optional<engine::Vec2> role_;
     Marks players_, monsters_, items_;
     unsigned passes_ = 0;
