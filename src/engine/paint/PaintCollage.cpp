@@ -8,6 +8,9 @@ namespace {
 void place(PaintCanvas &canvas, const PaintJob &job, const PaintOptions &layer) {
     std::string name = layer.text("name");
     if (name == "*") name = job.text + ".png";
+    auto which = size_t(layer.number("number"));
+    if (size_t open = name.find('#'); open != name.npos && which < job.numbers.size())
+        name.replace(open, 1, std::to_string(job.numbers[which]));
     auto info = job.art->find(name);
     if (!info) return;
     float scale = layer.number("scale", 1);
@@ -20,9 +23,9 @@ void place(PaintCanvas &canvas, const PaintJob &job, const PaintOptions &layer) 
 
 }  // namespace
 
-// Options: layers (a list of {"name": "*" is what stood for it in the picture's own name, "at": where its foot stands,
-// "scale", "opacity"}), plate ("round", "square" or
-// none) that cuts them, color (of the plate), rim (width of its edge).
+// Options: layers (a list of {"name", "at": where its foot stands, "scale", "opacity"}), plate ("round", "square" or
+// none) that cuts them, color (of the plate), rim (width of its edge). The name "*" is what stood for it in the
+// picture's own name; a "#" in a name is one of that name's numbers, the layer's "number", counted from 0.
 void paintCollage(PaintCanvas &canvas, const PaintJob &job) {
     // A picture that holds itself would never end.
     static thread_local int depth = 0;

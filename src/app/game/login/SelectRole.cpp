@@ -11,6 +11,7 @@
 #include "app/game/login/LoginController.h"
 #include "app/game/login/RenamePanel.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/model/WornLook.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/Settings.h"
@@ -48,6 +49,16 @@ const std::vector<RoleEntry> &roles() {
 
 Vec2 floor() {
     return {Engine::get().center().x, 156};
+}
+
+// As it was last seen on this device, else as its job's poster.
+std::string headOf(const RoleEntry &role) {
+    auto look = WornLook::remembered(role.seedname, role.name);
+    return look ? look->head() : posterOf(role.job).head(role.gender);
+}
+std::string figureOf(const RoleEntry &role) {
+    auto look = WornLook::remembered(role.seedname, role.name);
+    return look ? look->figure() : posterOf(role.job).figure(role.gender);
 }
 
 // The one that played last, else the highest.
@@ -129,7 +140,7 @@ void SelectRole::showList() {
         view.setText("Label_name", role.name);
         view.setText("Label_job", poster.name);
         view.setText("Label_lv", std::to_string(role.level) + "级");
-        view.setPicture("Image_head", poster.head(role.gender));
+        view.setPicture("Image_head", headOf(role));
         ui::onTap(cell, [this, i] {
             if (!isRunning(DELETING)) select(int(i));
         });
@@ -156,7 +167,7 @@ void SelectRole::select(int index, bool animated) {
         if (Widget *cell = list->row(i)) cell->setFocused(i == index);
     if (list && !animated) index >= VISIBLE_ROLES ? list->scrollToBottom(0.1) : list->scrollToTop(0.1);
     showRole(role);
-    showFigure(role ? posterOf(role->job).figure(role->gender) : "", animated ? way : 0);
+    showFigure(role ? figureOf(*role) : "", animated ? way : 0);
 }
 
 void SelectRole::showRole(const RoleEntry *role) {

@@ -8,6 +8,10 @@
 
 using namespace resmng;
 
+namespace {
+constexpr double LOOK_AGAIN = 0.5;  // seconds: many messages change what is worn
+}
+
 PlayerHead::PlayerHead(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_Main_SelfInfo", {0, 1})) {
     opens(view_, "Button_callsys", MAIN_BUTTON_INFO);
     opens(view_, "Button_vip", VIP_INFO);
@@ -19,11 +23,20 @@ PlayerHead::PlayerHead(GameUILayer &hud) : HudPart(hud), view_(addLayout("interf
     updateVipIcon();
     updateUIGS();
     updateNetWorkdPing(1);
+    run(engine::every(LOOK_AGAIN, [this] {
+        if (WornLook::of(role()) != look_) updatePortrait();
+    }));
 }
 
 void PlayerHead::updateNameInfo() {
     view_.setText("Label_username", role().mName);
-    view_.setPicture("Button_callsys", "#" + portraitOf(role().mJob, role().mGender));
+    updatePortrait();
+}
+
+void PlayerHead::updatePortrait() {
+    look_ = WornLook::of(role());
+    view_.setPicture("Button_callsys", "#" + (look_ ? look_->head() : portraitOf(role().mJob, role().mGender)));
+    if (look_) look_->remember(info().seed_name_, role().mName);
 }
 
 void PlayerHead::updateLevelInfo() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/game/main/HudPart.h"
+#include "app/game/model/WornLook.h"
 
 class PlayerHead : public HudPart {
 public:
@@ -18,5 +19,8 @@ public:
     const ui::LayoutView &view() const { return view_; }
 
 private:
+    void updatePortrait();
+
     ui::LayoutView view_;
+    std::optional<WornLook> look_;
 };
