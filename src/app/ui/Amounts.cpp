@@ -8,7 +8,8 @@ std::string countText(int64_t count, CountStyle style) {
     constexpr int64_t WAN = 10000;
     bool every = style == CountStyle::Every;
     if (!every && count < 2) return {};
-    bool short_ = every ? count >= WAN : count > WAN;
+    int64_t longest = every ? WAN - 1 : style == CountStyle::Long ? 10 * WAN - 1 : WAN;
+    bool short_ = style != CountStyle::Plain && count > longest;
     return short_ ? std::to_string(count / WAN) + "万" : std::to_string(count);
 }
 

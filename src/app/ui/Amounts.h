@@ -9,7 +9,8 @@
 namespace ui {
 
 // On cells. Stack: nothing for a single piece, and "1万" from 10001. Every: any count, and "1万" from 10000.
-enum class CountStyle : uint8_t { Stack, Every };
+// Long and Plain are as Stack, with "10万" from 100000, or never.
+enum class CountStyle : uint8_t { Stack, Every, Long, Plain };
 std::string countText(int64_t count, CountStyle style = CountStyle::Stack);
 
 // "3/10", in the good colour once it is enough, else in the bad one.

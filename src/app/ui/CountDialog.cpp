@@ -25,12 +25,12 @@ CountDialog::CountDialog(Question question)
 
 void CountDialog::more() {
     if (count_ < question_.maximum) return setCount(count_ + 1);
-    if (lockFor(*this, 2, TOLD)) FadeMsgPanel::show_common_msg(question_.tooMany);
+    if (!question_.tooMany.empty() && lockFor(*this, 2, TOLD)) FadeMsgPanel::show_common_msg(question_.tooMany);
 }
 
 void CountDialog::accept() {
     if (count_ == 0) return FadeMsgPanel::show_common_msg("数量必须大于0");
-    close();
+    if (!question_.staysOpen) close();
     if (question_.accept) question_.accept(count_);
 }
 

@@ -24,6 +24,7 @@ public:
         std::string tooMany = {};                     // a toast when plus meets the maximum
         std::function<int64_t(int)> price = nullptr;  // in ingots; none: no price is shown
         std::function<void(int)> accept = nullptr;    // the dialog has closed before
+        bool staysOpen = false;                       // but not then
         std::optional<int64_t> credit = {};           // what held items pay of the price, in ingots
         std::string paidIn = {};  // the name of an item that the price is counted in, in place of ingots
     };

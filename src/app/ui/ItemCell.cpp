@@ -27,7 +27,7 @@ constexpr int SELECTION = 1;
 
 ItemView itemNamed(std::string_view displayName, int64_t number) {
     const resmng::SimpleItem *known = resmng::simpleItem(displayName);
-    return {.typeId = known ? known->type_id : 0, .number = number};
+    return {.typeId = known ? known->type_id : 0, .number = number, .icon = known ? known->icon_id : 0};
 }
 
 ItemCell::ItemCell() {
@@ -60,14 +60,14 @@ bool ItemCell::show(const ItemView &view) {
     clear();
     int type = view.item ? view.item->mTypeID : view.typeId;
     std::shared_ptr<NetItemDef> def = type > 0 ? makeItemDefByID(type) : nullptr;
-    if (!def) return false;
+    if (!def && (type > 0 || !view.icon)) return false;
 
     view_ = view;
-    frame_->setPicture(resmng::getItemBgName(def->mColor), PictureSource::Frame);
-    icon_->setPicture(ItemManager::iconName(def->mIconID), PictureSource::Frame);
+    frame_->setPicture(resmng::getItemBgName(def ? def->mColor : 0), PictureSource::Frame);
+    icon_->setPicture(ItemManager::iconName(def ? def->mIconID : view.icon), PictureSource::Frame);
     icon_->setTint(view.item && view.item->mState > 0 ? Color{255, 0, 0, 255} : Color{});
     icon_->setVisible(true);
-    setTouchable(view.tip != 0 || view.tapped);
+    setTouchable((def && view.tip != 0) || view.tapped);
     addMarks();
     return true;
 }
@@ -122,7 +122,8 @@ void ItemCell::setSelected(bool selected) {
 void ItemCell::tapped() {
     if (view_.tapped) return std::function<void()>(view_.tapped)();
     std::shared_ptr<NetItem> item = view_.item ? view_.item : ItemManager::getLocalNetItem(view_.typeId);
-    ItemManager::showItemTips(windowOf(*this), {item, item->mPosition, view_.tip, view_.exchanged, view_.destroyed, view_.layoutTouchEnabled});
+    ItemManager::showItemTips(windowOf(*this), {item, item->mPosition, view_.tip, view_.exchanged, view_.destroyed,
+                                                view_.layoutTouchEnabled});
 }
 
 std::shared_ptr<Widget> ItemCell::cloneSelf() const {

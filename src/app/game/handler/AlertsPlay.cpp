@@ -2,6 +2,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
 #include "app/game/main/ActionBars.h"
+#include "app/game/panel/challenges/GouHuoPanel.h"
 #include "app/game/panel/forging/SoulProtectPanelNew.h"
 #include "app/game/panel/social/MarryNotify.h"
 #include "app/game/panel/tasks/GuideTours.h"
@@ -31,30 +32,13 @@ void takeForgingEvent(Text text) {
     info().qiang_hua_huodong_info = {fields.num(0), fields.text(1)};
 }
 
-// --- fights and instances
+// --- the bonfire
 
-// "name,seconds,name,seconds"
-void readReturns(std::map<std::string, int> &seconds, const std::string &text) {
+// "sips,milliseconds"
+void showDrinking(Text text) {
     Fields fields(text, ",");
-    for (int i = 0; i + 1 < fields.count(); i += 2) seconds[fields.text(i)] = fields.num(i + 1, -1);
-}
-
-void takeWorldBosses(Text text) {
-    Fields parts(text, "#");
-    readReturns(info().boss_relive_info, parts.text(0));
-    info().new_boss = BossEvent{parts.num(1), parts.num(2), parts.text(4) == "true"};
-    readReturns(info().new_boss_relive_info, parts.text(3));
-}
-
-template <int KIND>
-void showBattleScores(Text text) {
-    if (info().getNetMap().mMap_ID == "smzc") hud(&GameUILayer::showSMZCJiFen, KIND, Fields(text, ","));
-}
-
-void showInstanceReward(Text text) {
-    Fields fields(text, ",");
-    using Rewards = std::vector<std::pair<std::string, int>>;
-    hud(&GameUILayer::addRewardList, Rewards{{"绑定元宝", fields.num(0)}, {"经验值", fields.num(1)}});
+    if (auto *bars = hudPart<ActionBars>()) bars->showHejiuProcess(fields.text(0), fields.num(1, 1));
+    if (auto *bonfire = findPanel<GouHuoPanel>()) bonfire->update(fields.text(0));
 }
 
 // --- other players
@@ -93,15 +77,11 @@ const AlertCodes rows{
      takeSoulLevel,
      {SOULPROTECT_INFO, &GameUILayer::updateHeadNtips, &GameUILayer::checkYuanShenAndShenLiTips}},
     {FORGING_EVENT, takeForgingEvent},
-    {DEMON_TOKENS, &UserDataInfo::zhan_yao_ling, {&GameUILayer::updateZhanYaoLing}},
     {CULTIVATION, &UserDataInfo::xiu_lian_info},
 
-    {WORLD_BOSSES, takeWorldBosses, {WORLD_BOSS_INFO, MILESTONES_INFO}},
     {PERSONAL_BOSSES_BOUGHT, &UserDataInfo::bstzgmcs},
     {FREE_REVIVALS, &UserDataInfo::left_relive_time},
     {NO_AUTO_REVIVAL, [](Text) { hud([](GameUILayer &hud) { hud.is_auto_relive = false; }); }},
-    {BATTLE_SCORES, showBattleScores<1>},
-    {BATTLE_OWN_SCORE, showBattleScores<2>},
     {GATHERING,
      [](Text text) {
          Fields fields(text, ",");
@@ -116,14 +96,7 @@ const AlertCodes rows{
          if (auto *bars = hudPart<ActionBars>()) bars->collectSuccess(Fields(text, ",").text(0));
      }},
     {MAY_GATHER, [](Text text) { info().getMainRole().mCanCollect = text == "true"; }},
-    {INSTANCE_REWARD, showInstanceReward},
-    {DEMON_TOWER_ENTERED, [](Text text) { hud(&GameUILayer::onEnterSYT, Fields(text, ",")); }},
-    {DEMON_TOWER, [](Text text) { hud(&GameUILayer::updateSYT, Fields(text, ",")); }},
-    {DRINKING,
-     [](Text text) {
-         Fields fields(text, ",");
-         if (auto *bars = hudPart<ActionBars>()) bars->showHejiuProcess(fields.text(0), fields.num(1, 1));
-     }},
+    {DRINKING, showDrinking},
     {DRINKING_BROKEN,
      [](Text) {
          if (auto *bars = hudPart<ActionBars>()) bars->breakHejiu();

@@ -3,6 +3,7 @@
 
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/ScriptDispatch.h"
+#include "app/game/main/InstanceOverlay.h"
 #include "app/game/model/DataForOnlyUser.h"
 #include "app/game/model/TaskDesc.h"
 #include "app/game/panel/tasks/MainTaskPanel.h"
@@ -56,6 +57,7 @@ void showStage(const NetTask &task, MainTaskPanel &tracker) {
     if (map->stage_time_desc_ <= 0) map->stage_time_desc_ = stage->seconds;
     if (task.mParam_3 > 0) map->stage_time_desc_ = task.mParam_3;
     tracker.updateQuickSingle(task);
+    if (auto *overlay = hudPart<InstanceOverlay>()) overlay->onEnterSingleStage(task);
 }
 
 void showTask(const NetTask &task, MainTaskPanel &tracker) {

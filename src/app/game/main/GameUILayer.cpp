@@ -9,7 +9,6 @@
 #include "app/game/main/ExpBar.h"
 #include "app/game/main/GamePromptLayer.h"
 #include "app/game/main/HudEffects.h"
-#include "app/game/main/InstanceOverlay.h"
 #include "app/game/main/MapFrame.h"
 #include "app/game/main/PlayerHead.h"
 #include "app/game/main/Prompts.h"
@@ -67,7 +66,6 @@ GameUILayer::GameUILayer(GamePromptLayer &promptLayer) : promptLayer_(promptLaye
     targets = build<TargetHeads>(TOP);
     effects = build<HudEffects>(BOTTOM_LEFT);
     prompts = build<Prompts>(BOTTOM_LEFT);
-    instance = build<InstanceOverlay>(TOP_RIGHT);
     // These stay while the system menu hides the other controls.
     for (Node *part : std::initializer_list<Node *>{expBar, autoSigns, targets}) addChild(part->shared());
     for (const HudPartRow &row : HudPartRow::all()) addPart(row.make(*this), row.corner, row.z);
@@ -187,15 +185,6 @@ void GameUILayer::addHuoDong() { HAND_ON(topBar, addHuoDong); }
 void GameUILayer::addLeiJiXiaoFei() { HAND_ON(topBar, addLeiJiXiaoFei); }
 
 void GameUILayer::updateChat(const std::string &channel) { HAND_ON(chat, updateChat, channel); }
-
-void GameUILayer::addRewardList(const std::vector<std::pair<std::string, int>> &rewards) {
-    for (const auto &[name, amount] : rewards) note("addRewardList", name, amount);
-    instance->addRewardList(rewards);
-}
-void GameUILayer::updateZhanYaoLing() { HAND_ON(instance, updateZhanYaoLing); }
-void GameUILayer::onEnterSYT(const Fields &state) { HAND_ON(instance, onEnterSYT, state); }
-void GameUILayer::updateSYT(const Fields &state) { HAND_ON(instance, updateSYT, state); }
-void GameUILayer::showSMZCJiFen(int kind, const Fields &scores) { HAND_ON(instance, showSMZCJiFen, kind, scores); }
 // clang-format on
 
 void GameUILayer::showRelivePanel() {

@@ -28,7 +28,6 @@ class ErrorInfoPanel;
 class ExpBar;
 class GamePromptLayer;
 class HudEffects;
-class InstanceOverlay;
 class MapFrame;
 class PlayerHead;
 class Prompts;
@@ -62,7 +61,6 @@ public:
     TargetHeads *targets;
     HudEffects *effects;
     Prompts *prompts;
-    InstanceOverlay *instance;
 
     // --- open panels, one a key
     FeaturePanel *openPanel(resmng::PanelKey key, const PanelArgs &args = {}) override;
@@ -130,14 +128,6 @@ public:
     void updateChat(const std::string &channel) override;
     void showMessage(Message kind, const std::string &text) override;
     void showFadeMsg();  // takes what waits in fade_out_msg
-
-    // --- inside instances
-    void addRewardList(const std::vector<std::pair<std::string, int>> &rewards);  // item names and amounts
-    void updateZhanYaoLing();
-    void onEnterSYT(const resmng::Fields &state);  // demon tower
-    void updateSYT(const resmng::Fields &state);
-    // Battlefield: 1 scores of both sides and the leader, 2 the own score and kills.
-    void showSMZCJiFen(int kind, const resmng::Fields &scores);
 
     // --- the list of failures, open until the next map
     void openErrorInfoPanel();

@@ -1,21 +1,45 @@
-// The HUD inside an instance: its goals, its time and the way out.
+// The HUD inside an instance: the top bar gives way to a button that leads out, and to the few others that some
+// instances have. Time, waves and rewards are InstanceHead's. Nothing is ever taken back: the next map has a new HUD.
 #pragma once
 
+#include <functional>
 #include <string>
-#include <utility>
-#include <vector>
 
 #include "app/game/main/HudPart.h"
-#include "app/resmng/Texts.h"
+#include "app/ui/Popup.h"
+
+struct NetTask;
 
 class InstanceOverlay : public HudPart {
 public:
-    using HudPart::HudPart;
+    explicit InstanceOverlay(GameUILayer &hud);
 
-    void addRewardList(const std::vector<std::pair<std::string, int>> &rewards) {}  // item names and amounts
-    void updateZhanYaoLing() {}
-    void onEnterSYT(const resmng::Fields &state) {}  // demon tower
-    void updateSYT(const resmng::Fields &state) {}
-    // Battlefield: 1 scores of both sides and the leader, 2 the own score and kills.
-    void showSMZCJiFen(int kind, const resmng::Fields &scores) {}
+    // --- what all instances share
+    static constexpr const char *UNFINISHED = "副本还未完成，退出后将失去所有奖励\n是否退出？";
+    void onHideTop(std::function<void()> leave,
+                   std::string question = "确定要退出？");     // in place of an earlier way out
+    void setFinished(bool finished) { finished_ = finished; }  // then leaving needs no question
+    void addButton(const char *name, std::function<void()> action, ui::TapOptions options = {});
+    const ui::LayoutView &view() const { return view_; }
+
+    // --- the tasks at the left edge
+    void hideTasks();
+    void setTasksAway(bool away);
+    void showGoal(const std::string &styledLine);
+
+    // --- instances that need nothing more
+    void onEnterSingleStage(const NetTask &task);  // at each change of its task
+    void onEnterPersonalBoss();
+    void onEnterYanwuChang(bool fights);
+    void onEnterKunlun(int seconds);
+    void showKunlunPrize(int floor, const std::string &prize);
+    void onUpDateBingHuoDaoTimes();
+    void onEnter() override;
+
+private:
+    ui::LayoutView view_;
+    ui::PopupSlot question_{ui::PopupSlot::Replace};
+    bool finished_ = false, first_in_singgle_state = true;
 };
+
+void setStageTime(int seconds);  // of the present map, for InstanceHead's countdown

@@ -217,7 +217,7 @@ public:
     int left_bing_times = 0;                                            // gatherings left on the ice map
     int left_relive_time = 0;                                           // free revivals
     std::string slzt_lost_item_;                                        // lost in the trial tower, not yet shown
-    int isfirstTimeToFm = 0;
+    int isfirstTimeToFm = 1;                                            // 0: a demon task's triple reward is free
 
     // --- rank charts
     int getRankLikeStatus() const { return rankLikeStatus; }  // above 0: may still like somebody

@@ -1,0 +1,122 @@
+#include "app/game/main/InstanceOverlay.h"
+
+#include "app/game/data/Tasks.h"
+#include "app/game/main/InstanceHead.h"
+#include "app/game/main/TopBar.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/tasks/MainTaskPanel.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/ui/Hud.h"
+#include "app/ui/Question.h"
+#include "native/role/NetTask.h"
+#include "native/world/NetMap.h"
+#include "native/world/PixesMap.h"
+
+using namespace scriptmsg;
+
+namespace {
+
+constexpr engine::Vec2 PLACE{-190, -6};  // beside the small map
+constexpr int STAGE_FINISHED = 2;        // a task's state
+constexpr const char *ICE_AND_FIRE_ISLAND = "vbyh";
+
+const HudPartRow row = hudPartRow<InstanceOverlay>(corner::TOP_RIGHT);
+
+}  // namespace
+
+void setStageTime(int seconds) {
+    if (PixesMap *map = info().getPixesMap()) map->stage_time_desc_ = seconds;
+}
+
+InstanceOverlay::InstanceOverlay(GameUILayer &hud)
+    : HudPart(hud), view_(addLayout("interface/UI_Instance_Buttons", {1, 1}, PLACE)) {}
+
+void InstanceOverlay::onEnter() {
+    onUpDateBingHuoDaoTimes();
+}
+
+// --- what all instances share
+
+void InstanceOverlay::onHideTop(std::function<void()> leave, std::string question) {
+    layers().part<TopBar>()->setAway(TopBar::Instance, true);
+    addButton("Button_leave", [this, leave = std::move(leave), question = std::move(question)] {
+        if (finished_) return leave();
+        question_.open(*this, [&] { return ui::questionBox(question, leave); });
+    });
+}
+
+void InstanceOverlay::addButton(const char *name, std::function<void()> action, ui::TapOptions options) {
+    view_.setVisible(name, true);
+    view_.onTap(name, std::move(action), options);
+}
+
+void InstanceOverlay::hideTasks() {
+    layers().part<MainTaskPanel>()->setVisible(false);
+}
+
+void InstanceOverlay::setTasksAway(bool away) {
+    layers().part<MainTaskPanel>()->setAway(away);
+    layers().part<MainTaskPanel>()->setVisible(!away);
+}
+
+void InstanceOverlay::showGoal(const std::string &styledLine) {
+    layers().part<MainTaskPanel>()->showGoal(styledLine);
+}
+
+// --- the instances
+
+void InstanceOverlay::onEnterSingleStage(const NetTask &task) {
+    InstanceHead &head = *layers().part<InstanceHead>();
+    const data::StageTask *goals = data::TASK_LIST_PARAM.find(task.mTaskID);
+    head.changeSingleTaskColor(goals && task.mParam_1 >= goals->count1 && task.mParam_2 >= goals->count2);
+    setFinished(task.mState >= STAGE_FINISHED);
+    if (!std::exchange(first_in_singgle_state, false)) return;
+
+    std::string id = std::to_string(task.mTaskID);
+    head.startStageTime();
+    NetSend::getGiftReward("onGetSingleStageInfo_" + id);
+    auto leave = [id, &head] {
+        if (PixesMap *map = info().getPixesMap()) map->in_single_tag_ = false;
+        NetSend::getGiftReward("getSingleStageReward_" + id);
+        head.stopTime();
+    };
+    onHideTop(leave, UNFINISHED);
+}
+
+void InstanceOverlay::onEnterPersonalBoss() {
+    hideTasks();
+    onHideTop([] { NetSend::getGiftReward("onLeavePersonalBoss"); }, "确定要退出BOSS挑战？");
+}
+
+void InstanceOverlay::onEnterYanwuChang(bool fights) {
+    onHideTop([] { NetSend::to_server(c2s_yanwu_leave); }, "确定要退出演武场？");
+    if (fights) addButton("Button_drum", [] { NetSend::to_server(c2s_yanwu_jigu); });
+}
+
+void InstanceOverlay::onEnterKunlun(int seconds) {
+    InstanceHead &head = *layers().part<InstanceHead>();
+    setStageTime(seconds);
+    head.startStageTime();
+    hideTasks();
+    auto leave = [&head] {
+        NetSend::to_server(c2s_kunlun_leave);
+        head.stopTime();
+    };
+    onHideTop(leave, "确定要退出昆仑秘境么？");
+}
+
+void InstanceOverlay::showKunlunPrize(int floor, const std::string &prize) {
+    question_.open(*this, [&] {
+        auto box = ui::questionBox(
+            "挑战" + std::to_string(floor) + "层成功，获得" + prize, [] { NetSend::to_server(c2s_kunlun_goon); },
+            [] { NetSend::to_server(c2s_kunlun_leave); });
+        box->view().setText("Button_accept", "继续挑战");
+        box->view().setText("Button_cancel", "离开");
+        return box;
+    });
+}
+
+void InstanceOverlay::onUpDateBingHuoDaoTimes() {
+    if (info().getNetMap().mMap_ID != ICE_AND_FIRE_ISLAND) return;
+    showGoal("{color='#ffff00'}今天可采集" + std::to_string(info().left_bing_times) + "次");
+}

@@ -1,0 +1,79 @@
+#include "app/game/panel/challenges/PersonalBoss.h"
+
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/ui/Panels.h"
+#include "app/ui/Question.h"
+
+using std::to_string;
+
+namespace {
+
+constexpr int64_t FIRST_PRICE = 50;  // ingots; it doubles with each challenge that is bought
+constexpr int MOST_DOUBLINGS = 40;
+
+void askForTimes() {
+    NetSend::getGiftReward("onGetPersonalBossInfo");
+}
+
+const PanelRow row = panelRow<PersonalBoss>(resmng::PERSONALE_BOSS_INFO);
+
+}  // namespace
+
+PersonalBoss::PersonalBoss(CloseCallback close) : BossWindow(std::move(close), 1) {
+    view().setText("Label_BossTitle", "BOSS挑战");
+    view().setText("Label_55811", "普通BOSS");
+    view().setText("Label_55812", "进阶BOSS");
+    view().setText("Label_138512", "高级BOSS");
+    view().setActive("Button_Boss4", false);
+    view().setActive("Button_Boss5", false);
+    view().setVisible("Panel_challenges", true);
+    view().onTap("Button_buy", [this] { offerChallenge(); });
+}
+
+void PersonalBoss::show() {
+    askForTimes();
+}
+
+void PersonalBoss::updateLeftTime(int challengesLeft, const std::string &times) {
+    update_time.toldNow();
+    resmng::Fields fields(times, ",");
+    for (int i = 0; i + 1 < fields.count(); i += 3) returns_[fields.num(i)] = {fields.num(i + 1), fields.num(i + 2)};
+    view().setText("Label_challenges", "您今天还可以挑战" + to_string(challengesLeft) + "次");
+    changeTag(1, true);
+}
+
+void PersonalBoss::fillTab(int grade) {
+    std::vector<const data::PersonalBoss *> bosses;
+    for (const data::PersonalBoss &boss : data::propPersonalBoss)
+        if (boss.tag == grade) bosses.push_back(&boss);
+    listBosses(bosses, [this](const ui::LayoutView &row, const data::PersonalBoss &boss) { showState(row, boss); });
+    showListAction();
+}
+
+void PersonalBoss::showState(const ui::LayoutView &row, const data::PersonalBoss &boss) {
+    int id = boss.id;
+    row.setText("Label_time", to_string(boss.time_cd / 60) + "分钟");
+    row.setText("Label_156883", "立即复活");
+    row.onTap("Button_goto", [this, id] { offerRevival(id); });
+    showReturn(row, update_time.left(returns_[id].seconds), [row, id] {
+        row.setText("Label_156883", "前往挑战");
+        row.onTap("Button_goto", [id] { NetSend::getGiftReward("onEnterPersonalBoss_" + to_string(id)); });
+    });
+}
+
+// Nobody agrees to a price that he isn't told.
+void PersonalBoss::offerRevival(int id) {
+    int price = returns_[id].price;
+    if (price <= 0) return askForTimes();
+    ui::confirmThen(*this, "是否花费" + to_string(price) + "元宝马上复活BOSS?", [id] {
+        ui::playClick();
+        NetSend::getGiftReward("onResetPersonalBoss_" + to_string(id));
+    });
+}
+
+void PersonalBoss::offerChallenge() {
+    int64_t price = FIRST_PRICE << std::clamp(info().bstzgmcs, 0, MOST_DOUBLINGS);
+    ui::confirmThen(*this, "是否花费" + to_string(price) + "元宝购买挑战次数",
+                    [] { NetSend::getGiftReward("gmbstzcs"); });
+}

@@ -1,0 +1,124 @@
+#include "app/game/panel/challenges/SLTowerGetItems.h"
+
+#include "app/game/model/ItemDefinitions.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/ui/ItemCell.h"
+#include "app/ui/Later.h"
+#include "engine/ui/PageView.h"
+#include "native/items/NetItemDef.h"
+#include "native/world/UserData.h"
+
+using namespace engine;
+using namespace resmng;
+
+namespace {
+
+constexpr double HIDDEN_TIME = 3, LIGHT_TURN = 8, FLIP = 0.5;  // seconds
+constexpr float CARD_DISTANCE = 150, FLIP_HEIGHT = 200, BEHIND_SCALE = 0.8f;
+constexpr Size EVERY_SCREEN{4000, 2000};
+constexpr Color SHADE{0, 0, 0, 220};
+constexpr int64_t FIRST_PRICE = 20;
+constexpr int MOST_DOUBLINGS = 40, MOST_CARDS = 30, MOST_EXTRAS = 9, FLIPPING = 1;
+
+// False for an item that nobody knows.
+bool showOnCard(const ui::LayoutView &card, int typeId) {
+    std::shared_ptr<NetItemDef> def = typeId > 0 ? makeItemDefByID(typeId) : nullptr;
+    card.setVisible("ImageView_Card2", def != nullptr);
+    if (!def) return false;
+    ui::cellIn(*card.get("ImageView_Item")).show({.typeId = typeId});
+    card.setText("Label_name", def->mName);
+    card.setColor("Label_name", ui::qualityColor(def->mColor));
+    return true;
+}
+
+const PanelRow row = panelRow<SLTowerGetItems>(SLZT_GETITEM_INFO);
+
+}  // namespace
+
+SLTowerGetItems::SLTowerGetItems(CloseCallback close, const PanelArgs &args)
+    : FeaturePanel(std::move(close), "interface/UI_Tower_sel"),
+      tag(args.num(0)),
+      page_view_(view().get<PageView>("PageView_159664")) {
+    auto *shade = add(std::make_shared<Panel>(EVERY_SCREEN), -1);
+    shade->align({0.5, 0.5}, {0, 0});
+    shade->setFill(SHADE);
+    shade->setTouchable(true);
+
+    view().onTap("Button_goon", [this] { answer(true); });
+    view().onTap("Button_exit", [this] { answer(false); });
+    view().onTap("Button_159656", [this] { reRandomItem(); });
+    view().get("ImageView_light")->run(repeatForever(rotateBy(LIGHT_TURN, 360)));
+    page_view_->setDistance(CARD_DISTANCE);
+    page_view_->onTurn([this](int) { updateItemZorder(); });
+    info().getUserData().m_isStartAutoFight = 0;
+    if (tag > PASSED) setFailUI();
+
+    setVisible(false);
+    ui::later(*this, HIDDEN_TIME, [this] { setVisible(true); });
+}
+
+void SLTowerGetItems::setFailUI() {
+    view().setText("Label_tips", "闯关失败，你失去了以下掉落道具。");
+    for (const char *name : {"Label_gold", "ImageView_162091", "Button_goon", "Button_159656"})
+        view().setActive(name, false);
+    view().get("ImageView_light")->setTint({0, 0, 0, 255});
+}
+
+void SLTowerGetItems::answer(bool goesOn) {
+    if (tag <= PASSED) NetSend::to_server(scriptmsg::c2s_slzt_isgoon, goesOn);
+    close();
+}
+
+void SLTowerGetItems::setItems(const std::string &items) {
+    if (items.empty()) return;
+    Fields parts(items, "#"), entries(parts.text(0), ";"), extras(parts.text(1), ";");
+    page_view_->clear();
+    items_list_.clear();
+    for (int i = 0; i < std::min(entries.count(), MOST_CARDS); ++i) {
+        int typeId = Fields(entries.text(i), ",").num(0);
+        ui::LayoutView card("interface/UI_Tower_Card");
+        if (!showOnCard(card, typeId)) continue;
+        page_view_->addPage(card.take());
+        items_list_.push_back({i + 1, typeId});
+    }
+    page_view_->setCurrent(page_view_->count() / 2);
+    updateItemZorder();
+
+    Widget &icons = *view().get("Panel_extras");
+    icons.removeAllChildren();
+    for (int i = 0; tag <= PASSED && i < std::min(extras.count(), MOST_EXTRAS); ++i)
+        if (auto cell = ui::ItemCell::make({.typeId = extras.num(i)})) icons.add(cell);
+}
+
+void SLTowerGetItems::updateItemZorder() {
+    for (int i = 0; i < page_view_->count(); ++i) {
+        int distance = std::abs(i - page_view_->current());
+        page_view_->page(i)->setZ(page_view_->count() - distance);
+        ui::LayoutView(page_view_->page(i)).get("ImageView_Card2")->setScale(distance ? BEHIND_SCALE : 1);
+    }
+}
+
+// --- drawing again
+
+void SLTowerGetItems::reRandomItem() {
+    size_t page = size_t(page_view_->current());
+    if (page < items_list_.size() && !page_view_->page(int(page))->isRunning(FLIPPING))
+        NetSend::to_server(scriptmsg::c2s_slzt_rerandom, items_list_[page].slot, items_list_[page].typeId);
+}
+
+void SLTowerGetItems::getReRandomItem(int slot, int typeId, const std::string &rerolls) {
+    view().setText("Label_gold", FIRST_PRICE << (std::clamp(toNumber(rerolls, 1), 1, MOST_DOUBLINGS) - 1));
+    auto card = std::find_if(items_list_.begin(), items_list_.end(), [slot](Card one) { return one.slot == slot; });
+    if (card == items_list_.end()) return;
+    card->typeId = typeId;
+
+    Widget *page = page_view_->page(int(card - items_list_.begin()));
+    auto lift = [](Node &node, float share) {
+        node.setShift({0, FLIP_HEIGHT * share});
+        node.setOpacity(int(255 * (1 - share)));
+    };
+    auto turnOver = [page, typeId] { showOnCard(ui::LayoutView(page), typeId); };
+    page->stopByTag(FLIPPING);
+    page->run(sequence({tween(FLIP, 0, 1, lift), call(turnOver), tween(FLIP, 1, 0, lift)}), FLIPPING);
+}

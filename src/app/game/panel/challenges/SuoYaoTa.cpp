@@ -1,0 +1,23 @@
+#include "app/game/panel/challenges/SuoYaoTa.h"
+
+#include "app/game/panel/challenges/ChallengeChannel.h"
+#include "app/ui/Panels.h"
+
+namespace {
+const PanelRow row = panelRow<SuoYaoTa>(resmng::SUOYAO_PANEL);
+}
+
+SuoYaoTa::SuoYaoTa(CloseCallback close)
+    : FeaturePanel(std::move(close), "interface/UI_Suoyao_Tower", "Button_CloseTower") {
+    releaseAtEnd("interface/big_pucture/suoyao.png");
+    for (std::string floor : {"1", "2", "3", "4"}) {
+        auto enter = [floor] { challenge::send(challenge::DEMON_TOWER, challenge::CHOICE, floor); };
+        view().onTap("Button_go_to_" + floor, enter, {.sound = false});
+    }
+    challenge::send(challenge::DEMON_TOWER, challenge::INFO);
+}
+
+void SuoYaoTa::initInfo(int tokensUsed, const std::string &tokensHeld) {
+    view().setText("Label_explain_2", std::to_string(tokensUsed) + "块斩妖令");
+    view().setText("Label_explain_4", tokensHeld + "块斩妖令");
+}

@@ -1,0 +1,22 @@
+#include "app/ui/SlideIn.h"
+
+namespace ui {
+
+namespace {
+constexpr double STAGGER = 0.07;  // seconds from row to row
+constexpr int SLIDING = 7270;
+}  // namespace
+
+void slideIn(const RowList &rows, engine::Vec2 offset, double seconds) {
+    auto shift = [offset](engine::Node &row, float share) { row.setShift({offset.x * share, offset.y * share}); };
+    for (int i = 0; i < rows.count(); ++i) {
+        engine::Widget *row = rows.row(i).root();
+        row->stopByTag(SLIDING);
+        row->setVisible(false);
+        shift(*row, 1);
+        row->run(engine::sequence({engine::delay(i * STAGGER), engine::show(), engine::tween(seconds, 1, 0, shift)}),
+                 SLIDING);
+    }
+}
+
+}  // namespace ui
