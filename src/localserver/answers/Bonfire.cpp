@@ -4,6 +4,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Npc.h"
 #include "native/net/AlertCodes.h"
@@ -88,6 +89,9 @@ const ItemUses uses{
 const NpcAnswers talks{
     {KEEPER, FIRST_PAGE,
      [](Player &player, const Npc &npc) { say(player, npc, joined(",", 1000011, kept<Cup>(player).sips)); }},
+};
+const ActivityFields fields{
+    {activity::BOTTLES_DRUNK, [](Player &player) { return std::to_string(countToday(player, BOTTLES)); }},
 };
 const Ticks ticks{{drink}};
 

@@ -96,7 +96,7 @@ public:
         mapRow.name = boss.mapname;
         mapRow.npcs.push_back({.name = "护阵使者",
                                .look = 5005,
-                               .at = {"middle", 3, 9},
+                               .at = {"middle", 5, 7},
                                .lines = {"伤害越高，奖励越丰厚。", "想走的话，我送你回去。"},
                                .buttons = {{"离开", "talk", "leaveInstance"}}});
     }
@@ -105,7 +105,8 @@ private:
     static constexpr int LINGER = 30;  // seconds, to pick up what it has dropped
 
     void begin() override {
-        Foe &boss = send(bossRow(boss_.name, boss_.res_id, player.level / 2, 60), field());
+        auto toughen = [](Foe &foe) { foe.hp = foe.powers.maxHp *= 2 * (RIVALS + 1); };
+        Foe &boss = send(bossRow(boss_.name, boss_.res_id, player.level / 2, 25), field(), toughen);
         for (int i = 0; i < RIVALS; ++i) rivals_.push_back(&addRival(rival(i)));
         player.sendScript(s2c_open_worldboss_blood, 1, boss.hp, boss.name);
         report();
@@ -218,6 +219,7 @@ void tellTimes(Player &player, int, int, Text) {
 
 // --- personal bosses
 
+constexpr int PERSONAL_BOSSES = 6;  // their type of challenge
 constexpr int PERSONAL_LEVEL = 40, CHALLENGES_A_DAY = 3, MOST_BOUGHT = 10;
 constexpr int FIRST_PRICE = 50, REVIVAL_PRICE = 50;  // ingots; the second for each grade
 constexpr const char *CHALLENGES = "personal boss", *BOUGHT = "personal bosses bought";
@@ -293,6 +295,7 @@ const WordAnswers words{
     {cReqGiftHandle, "onGetPersonalBossInfo", [](Player &player, uint32_t, Text) { tellPersonalTimes(player); }},
     {cReqGiftHandle, "onEnterPersonalBoss", challenge},
     {cReqGiftHandle, "onResetPersonalBoss", revive},
+    {cReqPlayerTalk, "bosstz", [](Player &player, uint32_t, Text) { openChallengeWindow(player, PERSONAL_BOSSES); }},
     {cReqGiftHandle, "gmbstzcs", buyChallenge},
     {cReqGiftHandle, "onLeavePersonalBoss",
      [](Player &player, uint32_t, Text) {
@@ -300,7 +303,10 @@ const WordAnswers words{
      }},
 };
 
-const Greetings greetings{{offerPrize}};
+const Greetings greetings{
+    {offerPrize},
+    {tellPersonalTimes},
+};
 
 }  // namespace
 }  // namespace localserver

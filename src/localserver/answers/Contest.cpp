@@ -76,7 +76,8 @@ private:
     void fight() override {
         Character defender = rivalOf(fighterOn(DEFENDER, player), player.level);
         Look look = lookOf(defender);
-        send(bossRow(defender.name, look.cloth, player.level * 5 / 6, 6), field()).attackNext(player);
+        auto dress = [&look](Foe &foe) { foe.look = look; };
+        send(bossRow(defender.name, look.cloth, player.level * 5 / 6, 6), field(), dress).attackNext(player);
     }
     void cleared() override {
         if (!end()) return;

@@ -5,6 +5,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/TaskNews.h"
+#include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Stages.h"
 #include "native/net/AlertCodes.h"
@@ -138,6 +139,18 @@ const WordAnswers words{
     {cReqPlayerTalk, "jr55fb", enterByWord<115>},
     {cReqPlayerTalk, "jrwdhj", enterByWord<212>},
     {cReqPlayerTalk, "jrbghj", enterByWord<213>},
+};
+
+template <size_t index>
+std::string entriesText(Player &player) {
+    return std::to_string(entriesLeft(player, stages.rows()[index]));
+}
+
+const ActivityFields fields{
+    {activity::STAGE_1, entriesText<0>},     {activity::STAGE_1 + 1, entriesText<1>},
+    {activity::STAGE_1 + 2, entriesText<2>}, {activity::STAGE_1 + 3, entriesText<3>},
+    {activity::STAGE_1 + 4, entriesText<4>}, {activity::STAGE_1 + 5, entriesText<5>},
+    {activity::STAGE_1 + 6, entriesText<6>},
 };
 
 const Commands commands{

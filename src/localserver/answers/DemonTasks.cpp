@@ -64,7 +64,7 @@ bool tripleIsFree(const Player &player, const HuntKind &kind) {
 }
 
 Rewards rewardsFor(const HuntKind &kind, int factor) {
-    return {{kind.points, 10 * kind.kills * factor}, {kind.prize, 2 * factor}};
+    return {{kind.points, 10 * kind.kills * factor}, {kind.prize, 5 * factor}};
 }
 
 // The strongest ordinary monster below the character's level, and where it lives.
@@ -199,8 +199,8 @@ const NpcAnswers talks{
      [](Player &player, const Npc &npc) {
          say(player, npc, talkPage(npc.row.lines, {{"降妖伏魔", "talk", "fumo"}, {"神威灭魔", "talk", "miemo"}}));
      }},
-    {HUNTER, "fumo", [](Player &player, const Npc &npc) { say(player, npc, "1000012,7"); }},
-    {HUNTER, "miemo", [](Player &player, const Npc &npc) { say(player, npc, "1000012,8"); }},
+    {HUNTER, "fumo", [](Player &player, const Npc &) { openChallengeWindow(player, KINDS[0].type); }},
+    {HUNTER, "miemo", [](Player &player, const Npc &) { openChallengeWindow(player, KINDS[1].type); }},
 };
 
 const DeedRows deeds{{deed::KILLED, countKill}};

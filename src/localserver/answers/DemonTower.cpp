@@ -1,6 +1,6 @@
-// The demon tower: twelve floors in four groups, each floor for some tokens.
+// The demon tower: twelve floors in four groups, each floor for tokens by the character's level.
 
-#include "localserver/Days.h"
+#include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 #include "native/net/AlertCodes.h"
 
@@ -11,14 +11,14 @@ using namespace NetProtocol;
 
 constexpr int DEMON_TOWER = 5, FLOORS = 12, FLOORS_A_GROUP = 3;
 constexpr int TOKEN = 10130, SMALL_PACK = 10135, LARGE_PACK = 10136;
-constexpr const char *TOKENS_USED = "demon tokens";
+constexpr int LEVELS_A_TOKEN = 5;
 
 int groupOf(int floor) {
     return (floor + FLOORS_A_GROUP - 1) / FLOORS_A_GROUP;
 }
 
-int tokensFor(int floor) {
-    return floor <= FLOORS ? groupOf(floor) : 0;
+int tokensAFloor(const Player &player) {
+    return (player.level + LEVELS_A_TOKEN - 1) / LEVELS_A_TOKEN;
 }
 
 int levelFor(int floor) {
@@ -43,7 +43,7 @@ private:
         sendWave(floor - 1);
         watchTokens();
         player.data(AlertDataCode::DEMON_TOWER_ENTERED,
-                    joined(",", experienceOn(floor), tokens_, tokensFor(floor + 1), foes().front()->name, foes().size(),
+                    joined(",", experienceOn(floor), tokens_, tokensAFloor(player), foes().front()->name, foes().size(),
                            experienceOn(floor + 1)));
     }
     void killed(Foe &) override { player.data(AlertDataCode::DEMON_TOWER, std::to_string(foes().size())); }
@@ -64,8 +64,7 @@ private:
 
 void enterFloor(Player &player, int floor) {
     if (!hasLevel(player, levelFor(floor))) return;
-    if (!player.bag.takeKind(TOKEN, tokensFor(floor))) return player.alert("斩妖令不足");
-    addToday(player, TOKENS_USED, tokensFor(floor));
+    if (!player.bag.takeKind(TOKEN, tokensAFloor(player))) return player.alert("斩妖令不足");
     Instance::enter<TowerFloor>(player, floor);
 }
 
@@ -86,18 +85,24 @@ void climb(Player &player, uint32_t, Text) {
 const ChallengeAnswers challenges{
     {DEMON_TOWER, 1,
      [](Player &player, Text) {
-         player.sendScript(scriptmsg::s2c_challenge, DEMON_TOWER, countToday(player, TOKENS_USED),
+         player.sendScript(scriptmsg::s2c_challenge, DEMON_TOWER, tokensAFloor(player),
                            std::to_string(player.bag.count(TOKEN)));
      }},
     {DEMON_TOWER, 2, enterGroup},
 };
 
 const WordAnswers words{
+    {cReqPlayerTalk, "gothrouthmonster",
+     [](Player &player, uint32_t, Text) { openChallengeWindow(player, DEMON_TOWER); }},
     {cReqGiftHandle, "onGoToNextSYT", climb},
     {cReqGiftHandle, "onExitSYT",
      [](Player &player, uint32_t, Text) {
          if (TowerFloor *floor = Instance::of<TowerFloor>(player)) floor->leave();
      }},
+};
+
+const ActivityFields fields{
+    {activity::DEMON_TOKENS, [](Player &player) { return std::to_string(player.bag.count(TOKEN)); }},
 };
 
 const ItemUses uses{

@@ -1,5 +1,6 @@
 // The escort: a cart follows the character to a townsman far away, and robbers wait on the road.
 
+#include "app/game/data/Activities.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
@@ -19,6 +20,7 @@ constexpr int TASK = 255, UNDER_WAY = 2, LEVEL = 50, HIGHEST_COUNTED_LEVEL = 80,
 constexpr int ROLL_PRICE = 30'000;                           // gold
 constexpr int BEST_CART_PRICE = 200, PROTECTION_PRICE = 50;  // ingots
 constexpr int ARRIVAL = 6, LEASH = 7, ROBBERS = 3;           // tiles, tiles, men
+constexpr int DOUBLE_HOURS = 9;                              // their activity
 constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖";
 enum Result { NONE = 0, ARRIVED = 1, ROBBED = 2, FAILED = 4 };
 
@@ -44,10 +46,10 @@ struct Escort {
     static constexpr const char *KEY = "escort";
     int grade = 0, route = 1;  // both from 1; grade 0: no cart
     int deadline = 0;          // seconds of the calendar; 0: not on the road
-    bool guarded = false, ambushed = false;
+    bool guarded = false, ambushed = false, transferred = false;
     int percent = 100;  // of the reward
     int result = NONE, endedAt = 0;
-    DATA_FIELDS(grade, route, deadline, guarded, ambushed, percent, result, endedAt)
+    DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, percent, result, endedAt)
 
     std::shared_ptr<Monster> cart;
     const CartKind &kind() const { return CARTS[grade - 1]; }
@@ -190,7 +192,7 @@ void walkOn(Player &player, int, int, Text) {
 void transfer(Player &player, int, int, Text) {
     Escort &escort = kept<Escort>(player);
     if (!escort.deadline || !Instance::mayEnter(player)) return;
-    escort.percent = 50;
+    if (!std::exchange(escort.transferred, true)) escort.percent /= 2;
     player.goTo(escort.way().map, destinationOf(player, escort.way()) + Tile{0, 2});
     player.alert("传送押镖，奖励减半");
 }
@@ -226,8 +228,10 @@ void setOut(Player &player, int guarded, int, Text) {
     Escort &escort = kept<Escort>(player);
     if (!escort.grade) return player.alert("请先领取镖车");
     if (!mayEscort(player) || !Instance::mayEnter(player) || (guarded && !player.pay(INGOTS, PROTECTION_PRICE))) return;
+    const Calendar &calendar = calendarOf(player);
+    if (data::propActivity.find(DOUBLE_HOURS)->isOpen(calendar.local(), calendar.serverDay())) escort.percent *= 2;
     escort.guarded = guarded;
-    escort.deadline = int(calendarOf(player).seconds() + TIME);
+    escort.deadline = int(calendar.seconds() + TIME);
     addToday(player, ESCORTS);
     pullCart(player, escort);
     tellWay(player);

@@ -23,6 +23,11 @@ const ScriptAnswers scripts{{scriptmsg::c2s_challenge, answerChallenge}};
 
 }  // namespace
 
+void openChallengeWindow(const Player &player, int type) {
+    constexpr int OPENS_CHALLENGE = 1000012;
+    player.send(NetProtocol::cResNPCTalk, uint32_t(0), 0, 0, "", joined(",", OPENS_CHALLENGE, type));
+}
+
 bool hasLevel(const Player &player, int level) {
     if (player.level < level) player.alert("需要等级达到" + std::to_string(level) + "级");
     return player.level >= level;

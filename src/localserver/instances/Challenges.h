@@ -19,6 +19,8 @@ struct ChallengeAnswer {
 };
 using ChallengeAnswers = Rows<ChallengeAnswer>;
 
+void openChallengeWindow(const Player &player, int type);  // the client's, as a townsman's answer does
+
 // Both refuse with an alert.
 bool hasLevel(const Player &player, int level);
 bool hasTriesLeft(const Player &player, int left);

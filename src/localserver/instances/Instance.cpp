@@ -124,8 +124,9 @@ Stroller &Instance::addRival(const StrollerRow &who) {
     return *rival;
 }
 
-Foe &Instance::send(MonsterRow monster, Tile tile) {
+Foe &Instance::send(MonsterRow monster, Tile tile, const std::function<void(Foe &)> &prepare) {
     auto foe = std::make_shared<Foe>(std::move(monster), map_->ground.nearestFree(tile));
+    if (prepare) prepare(*foe);
     map_->add(foe, tile);
     return *foes_.emplace_back(std::move(foe));
 }

@@ -89,7 +89,7 @@ protected:
 
     bool nextWave();           // false: the row has no more
     void sendWave(int index);  // from 0; behind the row's last one they begin again
-    Foe &send(MonsterRow monster, Tile tile);
+    Foe &send(MonsterRow monster, Tile tile, const std::function<void(Foe &)> &prepare = nullptr);
     void dismissFoes();
     void won(int floor = 1);  // tells whoever counts deeds
     Tile field() const { return map_->ground.at(row.field); }

@@ -9,7 +9,7 @@ namespace localserver {
 
 namespace {
 constexpr int64_t ACT_INTERVAL = 100;
-constexpr int64_t COPY_LINGERS = 30'000;
+constexpr int64_t COPY_LINGERS = 120'000;  // longer than a herb takes to grow again
 constexpr int64_t LONGEST_PAUSE = 60'000;  // what a suspended machine missed does not happen
 }  // namespace
 

@@ -1,7 +1,7 @@
 #include "app/game/panel/challenges/BossWindow.h"
 
-#include "app/game/panel/challenges/BossFigure.h"
 #include "app/game/panel/challenges/ChallengeTexts.h"
+#include "app/ui/BossFigure.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
 #include "app/ui/SlideIn.h"
@@ -38,6 +38,7 @@ void BossWindow::showListAction() {
 
 void BossWindow::fillRow(int index, const Shown &boss) {
     ui::LayoutView row = rows_.row(index);
+    row.root()->setName(boss.name);
     row.setText("Label_bossname", boss.name);
     row.setText("Label_zone", boss.map);
     for (const char *state : {"Label_zonetitle_0_0_1", "Label_zonetitle_0_1_1", "ImageView_flag", "Label_370881"})
@@ -85,7 +86,7 @@ void BossWindow::toggle(int index, int look) {
     unfolded_ = index;
     ui::LayoutView row = rows_.row(index);
     row.setVisible("Panel_cover", true);
-    BossFigure::showIn(*row.get("Panel_figure"), look);
+    ui::BossFigure::showIn(*row.get("Panel_figure"), look);
 
     // All of it comes into sight.
     engine::ListView &list = *rows_.list();
@@ -99,5 +100,5 @@ void BossWindow::foldUp() {
     ui::LayoutView row = rows_.row(std::exchange(unfolded_, -1));
     if (!row) return;
     row.setVisible("Panel_cover", false);
-    BossFigure::showIn(*row.get("Panel_figure"), 0);
+    ui::BossFigure::showIn(*row.get("Panel_figure"), 0);
 }

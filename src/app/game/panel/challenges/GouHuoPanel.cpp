@@ -72,6 +72,7 @@ void GouHuoPanel::fillRow(size_t grade, const ui::LayoutView &row) {
     row.setVisible("Label_331252", mayDrink);
     if (const data::PropItem *item = data::propItem.find(wine.typeId)) {
         ui::cellIn(*row.get("ImageView_316874")).show({.typeId = wine.typeId});
+        row.root()->setName(item->name);
         row.setText("Label_316875", item->name);
         row.setText("Label_316885", wine.description);
         row.setText("Label_331252", getExpPerSecond(wine.factor) / SECONDS_A_SIP);

@@ -1,9 +1,9 @@
 #include "app/game/panel/challenges/PersonalCopy.h"
 
-#include "app/game/panel/challenges/BossFigure.h"
 #include "app/game/panel/challenges/ChallengeChannel.h"
 #include "app/game/panel/challenges/DepotPanel.h"
 #include "app/game/panel/challenges/MopUpPanel.h"
+#include "app/ui/BossFigure.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
@@ -66,6 +66,7 @@ void PersonalCopy::fillCard(int index, const ui::LayoutView &card, const std::st
     const CopyInfo &copy = personCopyInfo[index];
     std::string picture = std::string("interface/big_pucture/") + copy.picture;
     releaseAtEnd(picture);
+    card.root()->setName(copy.name);
     card.setPicture("ImageView_picture", picture);
     card.setText("Label_title1", copy.name);
     card.setText("Label_title2", copy.name);
@@ -116,7 +117,7 @@ void PersonalCopy::toggle(int index) {
 void PersonalCopy::setUnfolded(int index, bool unfolded) {
     ui::LayoutView card = cards_.row(index);
     card.setVisible("ImageView_zhankai", unfolded);
-    BossFigure::showIn(*card.get("Panel_figure"), unfolded ? personCopyInfo[index].look : 0);
+    ui::BossFigure::showIn(*card.get("Panel_figure"), unfolded ? personCopyInfo[index].look : 0);
 }
 
 // --- mopping up

@@ -17,7 +17,7 @@ SuoYaoTa::SuoYaoTa(CloseCallback close)
     challenge::send(challenge::DEMON_TOWER, challenge::INFO);
 }
 
-void SuoYaoTa::initInfo(int tokensUsed, const std::string &tokensHeld) {
-    view().setText("Label_explain_2", std::to_string(tokensUsed) + "块斩妖令");
+void SuoYaoTa::initInfo(int tokensNeeded, const std::string &tokensHeld) {
+    view().setText("Label_explain_2", std::to_string(tokensNeeded) + "块斩妖令");
     view().setText("Label_explain_4", tokensHeld + "块斩妖令");
 }

@@ -9,5 +9,5 @@ class SuoYaoTa : public FeaturePanel {
 public:
     explicit SuoYaoTa(CloseCallback close);
 
-    void initInfo(int tokensUsed, const std::string &tokensHeld);
+    void initInfo(int tokensNeeded, const std::string &tokensHeld);
 };

@@ -2,10 +2,10 @@
 
 #include "app/game/model/BossTimes.h"
 #include "app/game/model/UserDataInfo.h"
-#include "app/game/panel/challenges/BossFigure.h"
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
+#include "app/ui/BossFigure.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
 #include "engine/ui/Layout.h"
@@ -98,7 +98,7 @@ void WorldBossPanel::fillSlot(int number, const data::Boss &boss) {
 
     slot.setText("name" + n, boss.name);
     showLair(slot, boss.bg_name);
-    BossFigure::showIn(*slot.get("Panel_figure"), boss.res_id);
+    ui::BossFigure::showIn(*slot.get("Panel_figure"), boss.res_id);
     showDrops(boss.drop_items, SLOT_CELLS, ui::CountStyle::Stack,
               [&slot](int cell) { return slot.get("item" + to_string(cell)); });
     slot.setVisible("ImageView_jisha", !running && event.open);

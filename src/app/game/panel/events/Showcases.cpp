@@ -4,8 +4,7 @@
 
 #include "app/game/model/ItemManager.h"
 #include "app/resmng/Effects.h"
-#include "app/ui/HeroView.h"
-#include "app/ui/Later.h"
+#include "app/ui/BossFigure.h"
 #include "engine/core/Log.h"
 #include "engine/ui/ImageView.h"
 #include "native/items/NetItem.h"
@@ -18,20 +17,14 @@ constexpr const char *SPARKLE = "interface/animation/hum/effect/910001";
 constexpr int FOR_EVER = 0;
 constexpr int SHOWN_LEVEL = 12, SHOWN_BONUS = 433;
 constexpr int ROBBER_CHIEF = 9101, DROP_CELLS = 12;
-constexpr int WALKING = 1, STRIKING = 4;
-constexpr double POSE_TIME = 1.6;
 constexpr size_t LONGEST_FILE_NAME = 64;
-
-void pose(ui::HeroView &figure, int look, int action) {
-    figure.setDress({look, -1, -1, -1, action});
-    ui::later(figure, POSE_TIME, [&figure, look, action] { pose(figure, look, action == WALKING ? STRIKING : WALKING); });
-}
 
 std::shared_ptr<NetItem> strengthened(const std::string &name) {
     std::shared_ptr<NetItem> item = ItemManager::getLocalNetItem(ui::itemNamed(name).typeId);
     if (!item) return nullptr;
     item->mLevel = SHOWN_LEVEL;
-    for (int *bonus : {&item->mUpdAC, &item->mUpdMAC, &item->mUpdDC, &item->mUpdMC, &item->mUpdSC}) *bonus += SHOWN_BONUS;
+    for (int *bonus : {&item->mUpdAC, &item->mUpdMAC, &item->mUpdDC, &item->mUpdMC, &item->mUpdSC})
+        *bonus += SHOWN_BONUS;
     return item;
 }
 
@@ -87,10 +80,8 @@ std::shared_ptr<engine::Widget> robberChief(engine::Node &window, const std::vec
 }
 
 void addRestlessFigure(engine::Widget &stage, int look) {
-    auto *figure = stage.add(std::make_shared<ui::HeroView>());
+    auto *figure = stage.add(std::make_shared<ui::BossFigure>(look));
     figure->setPosition(engine::Vec2{stage.size().width / 2, 0} - stage.childOrigin());
-    figure->turnRight();
-    pose(*figure, look, WALKING);
 }
 
 }  // namespace showcase

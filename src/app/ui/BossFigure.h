@@ -3,10 +3,14 @@
 
 #include "app/ui/HeroView.h"
 
-class BossFigure : public ui::HeroView {
+namespace ui {
+
+class BossFigure : public HeroView {
 public:
     explicit BossFigure(int look);
 
     // In place of whoever stands there; a look of 0 leaves it empty.
     static void showIn(engine::Node &place, int look);
 };
+
+}  // namespace ui

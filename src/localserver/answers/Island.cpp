@@ -1,0 +1,62 @@
+// The island of ice and fire: so many crystals may be gathered there a day.
+
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Townsfolk.h"
+#include "localserver/events/ActivityRecord.h"
+#include "localserver/instances/Challenges.h"
+
+namespace localserver {
+namespace {
+
+constexpr int LEVEL = 45, GATHERINGS_A_DAY = 10, PAGE = 137;
+constexpr const char *GATHERINGS = "island gatherings", *ENVOY = "冰火岛使者";
+
+int gatheringsLeft(const Player &player) {
+    return std::max(GATHERINGS_A_DAY - countToday(player, GATHERINGS), 0);
+}
+
+std::string gatheringsText(Player &player) {
+    return std::to_string(gatheringsLeft(player));
+}
+
+class Island : public Instance {
+public:
+    explicit Island(Player &player) : Instance(player, "island") {}
+
+    void gathered() {
+        addToday(player, GATHERINGS);
+        tellGatherings();
+        if (gatheringsLeft(player)) return;
+        player.alert("今天的采集次数已用完");
+        won();
+        after(1, [this] { leave(); });
+    }
+
+private:
+    void begin() override {
+        showTimeAndExit();
+        tellGatherings();
+    }
+    void tellGatherings() const { player.sendScript(scriptmsg::s2c_binghuodao_times, gatheringsLeft(player)); }
+};
+
+void enterIsland(Player &player, const Npc &) {
+    if (Instance::mayEnter(player) && hasLevel(player, LEVEL) && hasTriesLeft(player, gatheringsLeft(player)))
+        Instance::enter<Island>(player);
+}
+
+void countGathering(Player &player, const Deed &) {
+    if (Island *island = Instance::of<Island>(player)) island->gathered();
+}
+
+const NpcAnswers talks{
+    {ENVOY, FIRST_PAGE,
+     [](Player &player, const Npc &npc) { say(player, npc, numberedPage(PAGE, {gatheringsText(player)})); }},
+    {ENVOY, "jrbhd", enterIsland},
+};
+const DeedRows deeds{{"gathered", countGathering}};
+const ActivityFields fields{{activity::GATHERINGS_LEFT, gatheringsText}};
+
+}  // namespace
+}  // namespace localserver
