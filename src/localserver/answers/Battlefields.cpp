@@ -71,7 +71,8 @@ private:
         int percent = std::min(kills_[player.name], 50) * (victory ? 2 : 1);
         player.gainExperience(shareOfLevel(player.level, percent));
         if (victory) won();
-        leave();
+        dismissFoes();
+        leaveSoon();
     }
 
     static std::string mostOf(const std::map<std::string, int> &scores) {

@@ -4,9 +4,11 @@
 #include "app/game/data/Bosses.h"
 
 #include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/Talk.h"
+#include "localserver/character/Titles.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
@@ -302,6 +304,11 @@ const WordAnswers words{
          if (PersonalBoss *fight = Instance::of<PersonalBoss>(player)) fight->leave();
      }},
 };
+
+constexpr int DRAGON_SLAYER_TITLE = 130;
+const DeedRows deeds{{deed::KILLED, [](Player &player, const Deed &kill) {
+                          if (kill.subject == "暗翼雷龙") awardTitle(player.me, DRAGON_SLAYER_TITLE);
+                      }}};
 
 const Greetings greetings{
     {offerPrize},

@@ -17,7 +17,7 @@ using namespace scriptmsg;
 constexpr int WINNERS_TITLE = 129;
 constexpr int LEVEL = 40, COUNT_IN = 5, BOUT_TIME = 600, AFTERMATH = 5;  // the last three in seconds
 constexpr int STAKES[]{100, 500, 1000}, WINNERS_SHARE = 95;              // percent of what the losers have staked
-constexpr int SPECTATORS = 12, OTHERS_STAKE = 1500;
+constexpr int SPECTATORS = 12, OTHERS_STAKE = 1500, OVERLORD_TITLE = 129;
 enum Side { DEFENDER = 1, CHALLENGER = 2 };
 
 struct Contestant {
@@ -29,6 +29,10 @@ struct Contestant {
 
 const StrollerRow &fighterOn(int side, const Player &player) {
     return rival(2 * kept<Contestant>(player).bout + side);
+}
+
+std::vector<Ranked> overlords(const Player &player) {
+    return rankingWith(player, kept<Contestant>(player).wins, {7, 5, 3});
 }
 
 // What both ways into the ring share: the count-in, the bout's time, and the way out after it.
@@ -84,6 +88,7 @@ private:
         ++kept<Contestant>(player).wins;
         awardTitle(player.me, WINNERS_TITLE);
         player.sendScript(s2c_yanwu_win);
+        if (overlords(player).front().name == player.name) awardTitle(player.me, OVERLORD_TITLE);
         won();
     }
     void playerDied() override { lose(); }
@@ -132,10 +137,6 @@ private:
 };
 
 // --- the window
-
-std::vector<Ranked> overlords(const Player &player) {
-    return rankingWith(player, kept<Contestant>(player).wins, {7, 5, 3});
-}
 
 // "name&power&0&rate&gender&job&stakes"
 std::string fighterRecord(const Player &player, Side side) {

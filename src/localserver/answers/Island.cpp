@@ -30,7 +30,7 @@ public:
         if (gatheringsLeft(player)) return;
         player.alert("今天的采集次数已用完");
         won();
-        after(1, [this] { leave(); });
+        leaveSoon();
     }
 
 private:

@@ -56,7 +56,7 @@ private:
     void cleared() override {
         int floor = realm_.floor;
         Rewards prizes = prizesFor(floor, floor);
-        if (!giveInto(Store::SecretRealm, player, prizes)) return leave();
+        if (!giveInto(Store::SecretRealm, player, prizes)) return leaveSoon();
         if (floor > realm_.best) realm_.bestSeconds = row.seconds - secondsLeft();
         realm_.best = std::max(realm_.best, floor);
         ++realm_.floor;

@@ -53,7 +53,7 @@ public:
     // Behind a settlement; who can't go on leaves with its prizes.
     void goOn() {
         if (!settled_) return;
-        if (wave_ >= WAVES || !hasRoom(player, 2) || !takeToken(player)) return leave();
+        if (wave_ >= WAVES || !hasRoom(player, 2) || !takeToken(player)) return leaveSoon();
         storePrizes();
         setTimeLimit(row.seconds);
         player.sendScript(s2c_slzt_maptime, secondsLeft(), NEW_TIME);
@@ -104,7 +104,8 @@ private:
 
     void playerDied() override {
         player.alert("闯关失败");
-        after(2, [this] { leave(); });
+        dismissFoes();
+        leaveSoon();
     }
 
     void leaving() override {

@@ -13,6 +13,7 @@ namespace localserver {
 
 namespace {
 
+constexpr int READING_TIME = 2;  // seconds
 constexpr int FIELD_RADIUS = 4;  // tiles
 
 const InstanceRow &rowOf(std::string_view id) {
@@ -54,6 +55,10 @@ void Instance::leave() {
     player.goTo(wayBack_.map, wayBack_.tile);
 }
 
+void Instance::leaveSoon() {
+    after(READING_TIME, [this] { leave(); });
+}
+
 void Instance::won(int floor) {
     did(player, deed::WON_CHALLENGE, floor, row.name);
 }
@@ -85,8 +90,8 @@ void Instance::showTimeAndExit() const {
 }
 
 void Instance::timeIsUp() {
-    player.alert("时间已到，挑战结束");
     leave();
+    player.alert("时间已到，挑战结束");
 }
 
 void Instance::act() {

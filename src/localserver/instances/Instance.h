@@ -68,7 +68,8 @@ public:
         return dynamic_cast<Kind *>(player.map->instance.get());
     }
 
-    void leave();  // alive, also after a death
+    void leave();      // alive, also after a death; a toast goes with the map, so tell the reason afterwards
+    void leaveSoon();  // when the last toast has been read
     const Place &wayBack() const { return wayBack_; }
     const std::vector<std::shared_ptr<Foe>> &foes() const { return foes_; }  // those that live
     int secondsLeft() const;

@@ -1,5 +1,6 @@
 #include "app/game/panel/challenges/DepotPanel.h"
 
+#include "app/game/data/PropItem.h"
 #include "app/game/panel/items/TipActions.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Question.h"
@@ -48,7 +49,9 @@ void DepotPanel::updateAllItems() {
 
     size_t lines = std::max((items.size() + COLUMNS - 1) / COLUMNS, LEAST_LINES);
     grid_.fill(lines * COLUMNS, [&](int i, ui::ItemCell &cell) {
-        if (size_t(i) < items.size())
-            cell.show({.item = items[size_t(i)], .number = depot_.showsCounts ? 0 : 1, .tip = TipTag::DEPOT});
+        const data::PropItem *kind =
+            size_t(i) < items.size() ? data::propItem.find(items[size_t(i)]->mTypeID) : nullptr;
+        cell.setName(kind ? kind->name : "");
+        if (kind) cell.show({.item = items[size_t(i)], .number = depot_.showsCounts ? 0 : 1, .tip = TipTag::DEPOT});
     });
 }

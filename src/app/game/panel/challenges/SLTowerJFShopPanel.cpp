@@ -54,10 +54,15 @@ void SLTowerJFShopPanel::setData(int tab, const std::string &text) {
         if (!item.typeId) continue;
         auto buy = [id = fields.num(0)] { NetSend::to_server(scriptmsg::c2s_slzt_buyjfgoods, id, 1); };
         item.tapped = [this, typeId = item.typeId, buy] { makeTips(typeId, buy); };
-        goods.push_back(
-            {.item = item, .priceTitle = "积分", .price = std::to_string(fields.num(3)), .button = "兑换", .buy = buy});
+        goods.push_back({.item = item,
+                         .name = fields.text(1),
+                         .priceTitle = "积分",
+                         .price = std::to_string(fields.num(3)),
+                         .button = "兑换",
+                         .buy = buy});
     }
     goods_.show(goods);
+    for (size_t i = 0; i < goods.size(); ++i) goods_.cell(int(i)).root()->setName(goods[i].name);
 }
 
 void SLTowerJFShopPanel::makeTips(int typeId, const std::function<void()> &buy) {

@@ -16,5 +16,6 @@ inline ui::LayoutView appendTowerFloor(engine::ListView &tower, int floor, int l
 inline void showTowerFloor(const ui::LayoutView &row, bool reached, int marks) {
     row.setVisible("Label_wave", reached);
     row.setActive("Button_enter", reached);
+    row.setVisible("ImageView_lock", !reached && marks <= 0);
     for (int mark = 1; mark <= 3; ++mark) row.setVisible("ImageView_sp" + std::to_string(mark), mark > 3 - marks);
 }
