@@ -18,10 +18,10 @@ const HerbRow HERBS[]{
     {"野灵芝", "v105", {"grove", 3, 3}, LINGZHI, 3, 10042, 5},
     {"雪参", "v105", {"meadow", -4, 2}, GINSENG, 4, 10062},
     {"雪参", "v105", {"ruins", 5, -4}, GINSENG, 4, 10062},
-    {"寒冰水晶", "vbyh", {"hall9", -3, 0}, GINSENG, 3, 10415, 2},
-    {"寒冰水晶", "vbyh", {"hall9", -2, -3}, GINSENG, 3, 10415, 2},
-    {"烈火水晶", "vbyh", {"hall9", 3, 0}, LINGZHI, 3, 10415, 2},
-    {"烈火水晶", "vbyh", {"hall9", 2, -3}, LINGZHI, 3, 10415, 2},
+    {"寒冰晶芝", "vbyh", {"hall9", -3, 0}, GINSENG, 3, 10415, 2},
+    {"寒冰晶芝", "vbyh", {"hall9", -2, -3}, GINSENG, 3, 10415, 2},
+    {"烈火晶芝", "vbyh", {"hall9", 3, 0}, LINGZHI, 3, 10415, 2},
+    {"烈火晶芝", "vbyh", {"hall9", 2, -3}, LINGZHI, 3, 10415, 2},
 };
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/login/CentreService.h"
+#include "app/game/main/GiftClock.h"
 #include "app/game/model/GameParam.h"
 #include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ConstantsTexts.h"
@@ -193,7 +194,7 @@ void notifyCountDown(Packet &in) {
     if (in.failed()) return;
     info().count_down_delay_ = std::max(seconds, 0);
     info().count_down_msg_ = text;
-    hud(&GameUILayer::startGiftTime);
+    if (auto *clock = hudPart<GiftClock>()) clock->startGiftTime();
     updateNtips(GIFT_INFO_BTN);
 }
 

@@ -11,7 +11,6 @@
 #include "app/game/main/HudEffects.h"
 #include "app/game/main/MapFrame.h"
 #include "app/game/main/PlayerHead.h"
-#include "app/game/main/Prompts.h"
 #include "app/game/main/RewardTip.h"
 #include "app/game/main/SafeAreaOutline.h"
 #include "app/game/main/SceneTouch.h"
@@ -65,14 +64,12 @@ GameUILayer::GameUILayer(GamePromptLayer &promptLayer) : promptLayer_(promptLaye
     autoSigns = build<AutoSigns>(CENTER);
     targets = build<TargetHeads>(TOP);
     effects = build<HudEffects>(BOTTOM_LEFT);
-    prompts = build<Prompts>(BOTTOM_LEFT);
     // These stay while the system menu hides the other controls.
     for (Node *part : std::initializer_list<Node *>{expBar, autoSigns, targets}) addChild(part->shared());
     for (const HudPartRow &row : HudPartRow::all()) addPart(row.make(*this), row.corner, row.z);
 
     is_auto_relive = mayReviveOn(UserDataInfo::getInstance().getNetMap().mMap_ID);
     badges->ReloadAllNtips();
-    if (UserDataInfo::getInstance().count_down_delay_ > 0) prompts->startGiftTime();
     askServer();
 }
 
@@ -155,7 +152,6 @@ void GameUILayer::playMissEffect(unsigned actor) { HAND_ON(effects, playMissEffe
 void GameUILayer::playYanHua(int effect) { HAND_ON(effects, playYanHua, effect); }
 void GameUILayer::showFadeMsg() { HAND_ON(effects, showFadeMsg); }
 
-void GameUILayer::startGiftTime() { HAND_ON(prompts, startGiftTime); }
 
 void GameUILayer::openAutoFight() { HAND_ON(wheel, openAutoFight); }
 void GameUILayer::updateItemIcon() { HAND_ON(wheel, updateItemIcon); }

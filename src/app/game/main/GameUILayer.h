@@ -30,7 +30,6 @@ class GamePromptLayer;
 class HudEffects;
 class MapFrame;
 class PlayerHead;
-class Prompts;
 class RewardTip;
 class SafeAreaOutline;
 class TargetHeads;
@@ -60,7 +59,6 @@ public:
     AutoSigns *autoSigns;
     TargetHeads *targets;
     HudEffects *effects;
-    Prompts *prompts;
 
     // --- open panels, one a key
     FeaturePanel *openPanel(resmng::PanelKey key, const PanelArgs &args = {}) override;
@@ -122,7 +120,6 @@ public:
     void addHuoDong();
     void addLeiJiXiaoFei();
     void updateNetWorkdPing(int lamp);  // 1 green, 2 yellow, else red
-    void startGiftTime();               // counts down to the next online gift
 
     // --- notices
     void updateChat(const std::string &channel) override;

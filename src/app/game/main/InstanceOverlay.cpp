@@ -110,8 +110,8 @@ void InstanceOverlay::showKunlunPrize(int floor, const std::string &prize) {
         auto box = ui::questionBox(
             "挑战" + std::to_string(floor) + "层成功，获得" + prize, [] { NetSend::to_server(c2s_kunlun_goon); },
             [] { NetSend::to_server(c2s_kunlun_leave); });
-        box->view().setText("Button_accept", "继续挑战");
-        box->view().setText("Button_cancel", "离开");
+        for (auto [button, caption] : {std::pair{"Button_accept", "继续挑战"}, {"Button_cancel", "离开"}})
+            box->view().setText(button, caption);
         return box;
     });
 }

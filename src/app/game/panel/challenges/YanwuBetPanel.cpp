@@ -49,8 +49,8 @@ YanwuBetPanel::YanwuBetPanel(CloseCallback close, const std::string &defender, c
                 if (&other != &chosen) view().get<CheckBox>(other.box)->setSelected(false);
         });
     }
-    setFighterInfo("yanwuzhe", "Label_1163142", defender);
-    setFighterInfo("tiaozhanzhe", "Label_1163141", challenger);
+    setFighterInfo(defender, "yanwuzhe", "Label_1163142");
+    setFighterInfo(challenger, "tiaozhanzhe", "Label_1163141");
     updateBtnStatus(stake);
 }
 
@@ -58,7 +58,7 @@ Fields YanwuBetPanel::fighterOf(const std::string &record) {
     return challenge::NamedFields(record, "&", FIELDS, NAME);
 }
 
-void YanwuBetPanel::setFighterInfo(const std::string &side, const char *rateLabel, const std::string &record) {
+void YanwuBetPanel::setFighterInfo(const std::string &record, const std::string &side, const char *rateLabel) {
     Fields fighter = fighterOf(record);
     if (fighter.count() <= RATE) return;
     view().setText("Label_" + side + "Name", fighter.text(NAME));

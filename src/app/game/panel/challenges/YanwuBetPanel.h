@@ -16,6 +16,6 @@ public:
     static resmng::Fields fighterOf(const std::string &record);  // "name&power&?&rate&gender&job&stakes"
 
 private:
-    void setFighterInfo(const std::string &side, const char *rateLabel, const std::string &record);
+    void setFighterInfo(const std::string &record, const std::string &side, const char *rateLabel);
     void supportSend(int side);
 };
