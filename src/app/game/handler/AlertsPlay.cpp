@@ -21,7 +21,9 @@ namespace {
 
 void takeSoulLevel(Text text) {
     Fields fields(text, ",");
-    info().yuan_shen_level = fields.num(0), info().yuan_shen_soulnum = fields.num(1);
+    constexpr int BEYOND_ALL_LEVELS = 1000;
+    info().yuan_shen_level = std::clamp(fields.num(0), 0, BEYOND_ALL_LEVELS);
+    info().yuan_shen_soulnum = fields.num(1);
     info().get_yuan_shen_reward_time = fields.big(2);
     info().is_have_yuan_shen_reward = fields.num(3), info().yuan_shen_reward_times = fields.num(4);
     if (auto *panel = findPanel<SoulProtectPanelNew>()) panel->updateNextLevel();

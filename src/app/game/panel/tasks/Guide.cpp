@@ -17,7 +17,10 @@ void Guide::end() {
 }
 
 void Guide::raise(engine::Node &node, int z) {
-    atEnd([node = node.shared(), before = node.z()] { node->setZ(before); });
+    // It may be an ancestor, which its child must not own.
+    atEnd([raised = node.weak_from_this(), before = node.z()] {
+        if (auto node = raised.lock()) node->setZ(before);
+    });
     node.setZ(z);
 }
 
