@@ -370,6 +370,7 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
         pose.rides = true;
         if (action == WALK || action == RUN) pose.left = pose.right = {52, 8, 40}, pose.twist = 0;
     }
+    if (facing > 0 && facing < 90) pose.splay = 0;  // here it is outward that would point at the viewer
     Look look = lookOf(job, id);
     Body body = bodyOf(pose, facing, look.female);
 

@@ -50,7 +50,8 @@ Vec2 center() {
 std::shared_ptr<Label> bigText(const std::string &text, float size, Color color) {
     auto label = std::make_shared<Label>(text, size, color);
     label->setAnchor({0.5, 0.5});
-    label->setOutline(2);
+    label->setStyle({.size = size, .bold = true});
+    label->setOutline(1.5f, {0, 0, 0, 255});
     return label;
 }
 
