@@ -13,6 +13,7 @@ using engine::Vec2;
 namespace {
 constexpr float FADE = 0.06f, COVERING = 0.45f;  // a frame; opacity
 constexpr float DROPS_NEAR = 320;                // points
+constexpr float HIDDEN = 18;                     // points above the foot: most of a drop
 
 // Gusts run over the map from west to east: -1 to 1.
 float wind(Vec2 place, uint32_t seed) {
@@ -48,7 +49,7 @@ bool PropNode::hides(Vec2 foot) const {
     const engine::Rect &area = picture_->area();
     bool behind = depthOf(flipped(foot)) < z();
     return behind && area.height > 70 && place.x > area.x + 8 && place.x < area.right() - 8 &&
-           place.y + 50 < area.top() && place.y > area.y;
+           place.y + HIDDEN < area.top() && place.y > area.y;
 }
 
 void PropNode::draw(engine::Renderer &renderer, const engine::DrawState &state) {
