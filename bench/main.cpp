@@ -6,8 +6,8 @@
 namespace {
 
 struct Budget {
-    const char *what, *benchmark;
-    double most;  // seconds, or times what `against` costs
+    const char *what, *benchmark;  // or "benchmark:counter"
+    double most;                   // seconds, or times what `against` costs
     const char *against = "";
 };
 
@@ -21,8 +21,12 @@ constexpr Budget BUDGETS[] = {
     {"reading and building a layout of 60 widgets", "readLayout", 1 * MS},
     {"from the start of the process to the first frame and its end", "startClient/real_time", 300 * MS},
     {"a way across a map of 500 by 500 tiles, past scattered stones", "findWay/ground:2", 2 * MS},
-    {"a frame of the map with 300 figures on the screen", "drawCrowd/300", FRAME},
-    {"a frame of the game, with the HUD and 100 others", "runGame/100", FRAME},
+    {"a frame of the game among 300 who fight, without filling pixels", "runGame/300/process_time", FRAME / 4},
+    {"among 100, with the pixels of 960x640, all threads together", "drawGame/100/960/640/process_time", FRAME},
+    {"at 1920x1080, against that", "drawGame/100/1920/1080/process_time", 5, "drawGame/100/960/640/process_time"},
+    {"the login screen, against the empty town", "drawLogin/process_time", 1, "drawGame/0/960/640/process_time"},
+    {"the slowest window, opened for the first time", "openWindows:first", 100 * MS},
+    {"the slowest window, opened again", "openWindows:again", FRAME},
     {"opening a full bag", "openFullBag", FRAME},
     {"redrawing it after all 72 items have changed", "changeFullBag", FRAME},
 };
@@ -36,6 +40,8 @@ public:
             bool real = run.run_name.time_type == "real_time";
             double time = real ? run.GetAdjustedRealTime() : run.GetAdjustedCPUTime();
             seconds_[run.benchmark_name()] = time / benchmark::GetTimeUnitMultiplier(run.time_unit);
+            for (const auto &[name, counter] : run.counters)
+                seconds_[run.run_name.function_name + ":" + name] = counter;
         }
     }
 

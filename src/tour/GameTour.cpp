@@ -12,7 +12,7 @@
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/WaysOut.h"
 #include "app/ui/Hud.h"
-#include "app/ui/UnlistedPanels.h"
+#include "app/ui/Panels.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -22,6 +22,7 @@
 #include "native/role/GameRole.h"
 #include "tour/Gallery.h"
 #include "tour/SentRequests.h"
+#include "tour/WindowKeys.h"
 
 using engine::Engine;
 using engine::Tour;
@@ -67,10 +68,7 @@ std::string joined(const Words &words) {
 // A command about the window that its first word names.
 Tour::Command aboutPanel(std::string (*command)(resmng::PanelKey key, const PanelArgs &args)) {
     return [command](const Words &words) -> std::string {
-        std::map<std::string, resmng::PanelKey> keys{
-#include "PanelKeyNames.def"
-        };
-        keys.insert(unlistedPanels().begin(), unlistedPanels().end());
+        std::map<std::string, resmng::PanelKey> keys = windowKeys();
         auto found = words.empty() ? keys.end() : keys.find(words.front());
         if (found == keys.end()) return "there is no such key";
         PanelArgs args;

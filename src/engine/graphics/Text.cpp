@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/core/Census.h"
 #include "engine/core/Utf8.h"
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/Fonts.h"
@@ -213,6 +214,7 @@ void TextEngine::Impl::forgetOldArt() {
 }
 
 KeptText &TextEngine::Impl::keep(std::string_view text, const TextStyle &style) {
+    ++census.textsAsked;
     forgetOldArt();
     TextView key{text, style};
     if (auto known = recent.find(key); known != recent.end()) return known->second;

@@ -3,6 +3,7 @@
 #include <numbers>
 #include <stdexcept>
 
+#include "engine/core/Census.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Guard.h"
 #include "engine/scene/ActionManager.h"
@@ -11,9 +12,12 @@
 
 namespace engine {
 
-Node::Node() = default;
+Node::Node() {
+    ++census.nodes;
+}
 
 Node::~Node() {
+    --census.nodes;
     for (auto &running : actions_) running->node = nullptr;
     for (auto &child : children_) {
         child->parent_ = nullptr;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/Census.h"
 #include "engine/core/Guard.h"
 #include "engine/scene/Action.h"
 
@@ -56,6 +57,7 @@ void Scheduler::cancel(TimerHandle handle) {
 void Scheduler::advance(double seconds) {
     for (size_t i = 0, count = impl_->timers.size(); i < count; ++i) Impl::advance(*impl_->timers[i], seconds);
     std::erase_if(impl_->timers, [](auto &timer) { return timer->cancelled; });
+    census.timers = int64_t(impl_->timers.size());
 }
 
 void Scheduler::Impl::advance(Timer &timer, double seconds) {

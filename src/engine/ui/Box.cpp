@@ -1,5 +1,6 @@
 #include "engine/ui/Box.h"
 
+#include "engine/core/Census.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 
@@ -86,6 +87,7 @@ void Box::syncEntries() {
 void Box::arrange() {
     if (arranging_) return;
     arranging_ = true;
+    ++census.arrangements;
     syncEntries();
     for (Entry &entry : entries_) {
         auto *box = dynamic_cast<Box *>(entry.node);

@@ -1,10 +1,12 @@
 #include "engine/ui/CachedText.h"
 
+#include "engine/core/Census.h"
 #include "engine/core/Engine.h"
 
 namespace engine {
 
 bool CachedText::setText(std::string_view text) {
+    ++census.textsSet;
     if (text == text_) return false;
     text_ = text;
     block_ = nullptr;
