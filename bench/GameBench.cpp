@@ -3,18 +3,20 @@
 #include <benchmark/benchmark.h>
 
 #include "Headless.h"
+#include "app/BuildConfig.h"
 #include "app/MyApp.h"
 #include "app/game/handler/Entrance.h"
 #include "app/game/handler/GameClient.h"
+#include "app/ui/Panels.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/tour/Tour.h"
+#include "localserver/LocalServer.h"
 #include "native/view/MapView.h"
 #include "native/world/AliveGhost.h"
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/StateInfo.h"
 #include "native/world/UserData.h"
-#include "tour/GameTour.h"
 
 using namespace resmng;
 using engine::Engine;
@@ -121,14 +123,35 @@ BENCHMARK(drawGame)
     ->MeasureProcessCPUTime()
     ->Unit(benchmark::kMillisecond);
 
-void drawLogin(benchmark::State &state) {
-    GameTour game({.pictures = "shots"});  // with a folder for them, pictures are painted
-    std::string failure = game.playText("until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 3");
-    if (!failure.empty()) state.SkipWithError(failure.c_str());
+// The open chat window while so many lines a second come in, no two alike, with faces and links.
+void busyChat(benchmark::State &state) {
+    constexpr int FRAMES_A_SECOND = 60;
+    Battle town(headless(), 0);
+    openPanel(BOTTOM_CHAT_INFO);
+    Engine::get().advance(1);
+
+    int64_t frames = 0, lines = 0;
     for (auto _ : state) {
-        Engine::get().step(Engine::FRAME_INTERVAL);
-        Engine::get().renderer().readPixels();  // a tour draws only what is looked at
+        for (++frames; lines < frames * state.range(0) / FRAMES_A_SECOND; ++lines) {
+            const std::string text = "第" + std::to_string(lines) + "把##桃木剑,20003##便宜卖了/002";
+            receive(Packet::make(NetProtocol::cNotifyWorldChat, 900, int(lines % 2), 0, "杜甫", text));
+        }
+        town.playFrame();
     }
+}
+BENCHMARK(busyChat)->Arg(0)->Arg(100)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+
+void drawLogin(benchmark::State &state) {
+    Engine engine(headless());
+    LocalServer server({engine.files(), engine.clock()});
+    BuildConfig::get().setServices(server.services());
+    engine.onPoll([&server] { server.poll(); });
+    MyApp app(engine);
+    app.run();
+    engine::Tour tour;
+    if (!tour.runText("until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 3"))
+        state.SkipWithError(tour.failure().c_str());
+    for (auto _ : state) engine.step(Engine::FRAME_INTERVAL);
 }
 BENCHMARK(drawLogin)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 

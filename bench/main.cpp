@@ -3,6 +3,8 @@
 
 #include <cstdio>
 
+#include "engine/core/Log.h"
+
 namespace {
 
 struct Budget {
@@ -73,6 +75,7 @@ private:
 int main(int count, char **words) {
     benchmark::Initialize(&count, words);
     if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
+    engine::setLogSink([](engine::LogLevel, const std::string &) {});  // most of them play without a server
     Reporter reporter;
     benchmark::RunSpecifiedBenchmarks(&reporter);
     reporter.printBudgets();

@@ -25,7 +25,7 @@ struct Page : Renderer {
         while (!words.empty()) {
             size_t fits = text.fitting(words, style.wrapWidth, style, true);
             result += std::string(words.substr(0, fits)) + "|";
-            words.remove_prefix(std::min(words.size(), words[fits] == '\n' ? fits + 1 : fits));
+            words.remove_prefix(words.substr(fits).starts_with('\n') ? fits + 1 : fits);
         }
         return result;
     }

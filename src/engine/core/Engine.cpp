@@ -32,6 +32,8 @@ namespace {
 
 constexpr double LONGEST_FRAME = 0.25;  // for actions: a stall never fires a burst of them
 constexpr int MOUSE = 0;
+// Of a window that nobody sees, one frame in so many is drawn, since drawing also lays out and lets old things go.
+constexpr uint64_t HIDDEN_FRAMES = 120;
 
 Engine *theEngine = nullptr;
 
@@ -56,6 +58,7 @@ struct Engine::Impl {
 
     void update(double seconds);
     double steadied(double measured);
+    bool hidden() const;
     void handle(const SDL_Event &event);
     void switchScene();
     void freeBuried();
@@ -150,13 +153,22 @@ double Engine::Impl::steadied(double measured) {
     return frame;
 }
 
+bool Engine::Impl::hidden() const {
+    return renderer.window() && SDL_GetWindowFlags(renderer.window()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+}
+
 int Engine::run() {
     using Time = std::chrono::steady_clock;
     const auto interval = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(FRAME_INTERVAL));
     auto last = Time::now(), due = last;
     while (!impl_->quitting) {
         auto now = Time::now();
-        step(impl_->steadied(std::chrono::duration<double>(now - last).count()));
+        double seconds = impl_->steadied(std::chrono::duration<double>(now - last).count());
+        if (impl_->hidden() && impl_->frame % HIDDEN_FRAMES != 0) {
+            impl_->update(seconds);
+        } else {
+            step(seconds);
+        }
         last = now;
         // Showing a frame waits for the display. What is left over, without one or with a faster one, is slept.
         due = std::max(due + interval, Time::now());

@@ -22,10 +22,11 @@ struct MemoryTexture : Texture {
         : Texture(width, height),
           pixels(static_cast<uint32_t *>(std::calloc(size_t(width) * size_t(height), sizeof(uint32_t)))) {}
 
-    Bitmap bitmap() const { return {pixels.get(), width(), height()}; }
+    Bitmap bitmap() const { return {pixels.get(), width(), height(), inkTop, inkBottom}; }
     uint32_t *at(int x, int y) const { return pixels.get() + size_t(y) * size_t(width()) + x; }
 
     std::unique_ptr<uint32_t, FreeMemory> pixels;
+    int inkTop = height(), inkBottom = 0;
 };
 
 class MemoryOutput : public Output {
@@ -54,7 +55,11 @@ public:
     void update(Texture &texture, int x, int y, const Image &part) override {
         auto &target = static_cast<MemoryTexture &>(texture);
         for (int row = 0; row < part.height; ++row) {
-            std::copy_n(&part.pixels[size_t(row) * size_t(part.width)], part.width, target.at(x, y + row));
+            const uint32_t *pixels = &part.pixels[size_t(row) * size_t(part.width)];
+            std::copy_n(pixels, part.width, target.at(x, y + row));
+            if (std::all_of(pixels, pixels + part.width, std::logical_not())) continue;
+            target.inkTop = std::min(target.inkTop, y + row);
+            target.inkBottom = std::max(target.inkBottom, y + row + 1);
         }
     }
 

@@ -68,6 +68,7 @@ struct Pictures::Impl {
     ByName<Entry> entries;
     ByName<Frame> frames;  // of loaded sheets, by "#name"
     uint64_t uses = 0;
+    uint32_t generation = 0;  // of the latest entry
 
     struct Waiting {
         std::function<void(bool)> done;
@@ -125,6 +126,8 @@ Pictures::Pixels Pictures::pixels(const std::string &name, float pixelsPerPoint)
 }
 
 Entry &Pictures::Impl::store(const std::string &name, Raw raw) {
+    if (std::exchange(generation, renderer.generation()) != renderer.generation())
+        std::erase_if(entries, [this](const auto &named) { return !current(named.second); });
     Entry &entry = entries[name];
     entry = {};
     entry.generation = renderer.generation();

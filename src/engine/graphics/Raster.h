@@ -13,6 +13,7 @@ namespace engine {
 struct Bitmap {
     uint32_t *pixels;
     int width, height;
+    int inkTop = 0, inkBottom = height;  // the rows above and from there on are clear
 };
 
 struct PixelBox {

@@ -4,6 +4,10 @@
 
 #include <stdexcept>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "engine/graphics/Atlas.h"
 #include "engine/graphics/GreyCopies.h"
 #include "engine/graphics/Output.h"
@@ -17,6 +21,14 @@ namespace {
 constexpr float SCREEN_HEIGHT = 640;
 constexpr float NARROWEST = 4.f / 3, WIDEST = 2.2f;  // what lies beyond stays black
 constexpr int FRAMES_AT_REST = 12;                   // before art is made anew for a window's new size
+constexpr int FRAMES_TO_REPAINT = 300;               // after which the art of the former size has been let go
+
+// This allocator would keep what was freed for later.
+void returnFreedMemory() {
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
+}
 
 struct CloseWindow {
     void operator()(SDL_Window *window) const {
@@ -60,7 +72,7 @@ struct Renderer::Impl {
     Size size;
     float scale = 1, artScale = 1;
     Affine toPixels;  // from points, y upwards, to pixels, y downwards
-    int framesAtRest = 0;
+    int framesAtRest = 0, framesToRepaint = 0;
     bool everyFrame = true;
     uint32_t generation = 1;
     bool resized = false;
@@ -197,7 +209,9 @@ void Renderer::begin(Color background) {
         ++impl_->generation;
         impl_->atlas->clear();
         impl_->greyCopies.clear();
+        impl_->framesToRepaint = FRAMES_TO_REPAINT;
     }
+    if (impl_->framesToRepaint > 0 && --impl_->framesToRepaint == 0) returnFreedMemory();
     impl_->clips.resize(1);
     impl_->quads.clear(impl_->clips[0].box);
     impl_->background = {background.r, background.g, background.b, 255};

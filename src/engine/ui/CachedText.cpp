@@ -21,6 +21,7 @@ bool CachedText::setStyle(const TextStyle &style) {
 }
 
 Size CachedText::size() const {
+    if (text_.empty()) return {};
     return block_ ? block_->size : Engine::get().text().measure(text_, style_);
 }
 

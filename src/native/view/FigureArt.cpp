@@ -18,6 +18,7 @@ namespace {
 
 constexpr size_t PAGES = 12;
 constexpr int MOST_A_FRAME = 24;
+constexpr uint64_t FRAMES_TO_REPAINT = 180;  // what is on the screen, after a change of scale
 const char *NAME_FONT = "Noto Sans CJK SC";
 
 Rect aroundFoot(engine::Size size, Vec2 foot) {
@@ -36,6 +37,43 @@ Pictures::Pixels paintText(const std::string &text, engine::Color color, float s
     return {canvas.finish(), {area, {}, {area.width / 2, 2}}};
 }
 
+// Around the foot. What was painted for this scale lies on whole pixels, so that it is copied, not filtered.
+Rect areaOf(const Pictures::Pixels &pixels, float scale) {
+    Rect area = aroundFoot(pixels.info.size, pixels.info.foot);
+    float width = float(pixels.image.width), height = float(pixels.image.height);
+    if (std::abs(area.width * scale - width) >= 1 || std::abs(area.height * scale - height) >= 1) return area;
+    float left = std::round(area.x * scale), top = std::round(area.top() * scale);
+    return {left / scale, (top - height) / scale, width / scale, height / scale};
+}
+
+// Cuts off what is empty, and tells where the rest lies around the foot.
+Rect trim(Pictures::Pixels &pixels, float scale) {
+    Image &image = pixels.image;
+    int left = image.width, right = 0, top = image.height, bottom = 0;
+    for (int y = 0; y < image.height; ++y) {
+        const uint32_t *row = &image.pixels[size_t(y) * size_t(image.width)];
+        int first = 0, last = image.width;
+        while (first < last && row[first] >> 24 == 0) ++first;
+        if (first == last) continue;
+        while (row[last - 1] >> 24 == 0) --last;
+        left = std::min(left, first), right = std::max(right, last);
+        top = std::min(top, y), bottom = y + 1;
+    }
+    if (right <= left) {
+        image = Image(1, 1);
+        return {};
+    }
+    Image part(right - left, bottom - top);
+    for (int y = 0; y < part.height; ++y)
+        std::copy_n(&image.at(left, top + y), part.width, &part.pixels[size_t(y) * size_t(part.width)]);
+    Rect whole = areaOf(pixels, scale);
+    float x = whole.width / float(image.width), y = whole.height / float(image.height);
+    Rect area{whole.x + float(left) * x, whole.top() - float(bottom) * y, float(part.width) * x,
+              float(part.height) * y};
+    image = std::move(part);
+    return area;
+}
+
 }  // namespace
 
 Cutout::Cutout(const engine::Picture &picture) : picture_(picture), area_(aroundFoot(picture.size, picture.foot)) {}
@@ -48,7 +86,10 @@ std::shared_ptr<FigureArt> FigureArt::get() {
 }
 
 FigureArt::FigureArt()
-    : renderer_(Engine::get().renderer()), atlas_(renderer_, PAGES), atOnce_(renderer_.window() == nullptr) {
+    : renderer_(Engine::get().renderer()),
+      atlas_(renderer_, PAGES),
+      atOnce_(renderer_.window() == nullptr),
+      generation_(renderer_.generation()) {
     size_t threads = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
     for (size_t i = 0; i < threads; ++i) workers_.push_back(std::make_unique<engine::Worker>());
 }
@@ -98,7 +139,30 @@ std::shared_ptr<Cutout> FigureArt::text(const std::string &text, engine::Color c
     return cutout;
 }
 
+// Pictures of a former scale serve until those on the screen are painted anew.
+void FigureArt::followScale() {
+    if (generation_ != renderer_.generation()) {
+        generation_ = renderer_.generation();
+        atlas_.clear();
+        forgetAt_ = Engine::get().frame() + FRAMES_TO_REPAINT;
+    }
+    if (forgetAt_ != 0 && Engine::get().frame() >= forgetAt_) forgetFormerScale();
+}
+
+void FigureArt::forgetFormerScale() {
+    forgetAt_ = 0;
+    auto forget = [this](const std::shared_ptr<Cutout> &cutout) {
+        if (cutout && cutout->paint_ && !cutout->asked_ && cutout->generation_ != generation_) cutout->picture_ = {};
+    };
+    for (const auto &[key, strip] : strips_) {
+        if (strip) std::ranges::for_each(strip->frames, forget);
+    }
+    for (const auto &[name, picture] : pictures_) forget(picture);
+    for (const auto &[key, text] : texts_) forget(text.lock());
+}
+
 bool FigureArt::prepare(Cutout &cutout, bool urgent) {
+    followScale();
     if (!cutout.paint_) return cutout.ready();
     // Packed anew when the output's scale has changed, or when its page was given up for others.
     bool packed = cutout.page_ == 0 || atlas_.texture({cutout.page_, {}});
@@ -149,41 +213,13 @@ void FigureArt::take(const std::weak_ptr<Cutout> &cutout, const std::shared_ptr<
     store(*target, std::move(*pixels));
 }
 
-// Cuts off what is empty, and tells where the rest lies around the foot.
-Rect FigureArt::trim(Pictures::Pixels &pixels) {
-    Image &image = pixels.image;
-    const engine::PictureInfo &info = pixels.info;
-    int left = image.width, right = 0, top = image.height, bottom = 0;
-    for (int y = 0; y < image.height; ++y) {
-        const uint32_t *row = &image.pixels[size_t(y) * size_t(image.width)];
-        int first = 0, last = image.width;
-        while (first < last && row[first] >> 24 == 0) ++first;
-        if (first == last) continue;
-        while (row[last - 1] >> 24 == 0) --last;
-        left = std::min(left, first), right = std::max(right, last);
-        top = std::min(top, y), bottom = y + 1;
-    }
-    if (right <= left) {
-        image = Image(1, 1);
-        return {};
-    }
-    Image part(right - left, bottom - top);
-    for (int y = 0; y < part.height; ++y)
-        std::copy_n(&image.at(left, top + y), part.width, &part.pixels[size_t(y) * size_t(part.width)]);
-    float x = info.size.width / float(image.width), y = info.size.height / float(image.height);
-    Rect area{float(left) * x - info.foot.x, info.size.height - float(bottom) * y - info.foot.y, float(part.width) * x,
-              float(part.height) * y};
-    image = std::move(part);
-    return area;
-}
-
 void FigureArt::store(Cutout &cutout, Pictures::Pixels pixels) {
     cutout.generation_ = renderer_.generation();
     if (pixels.image.empty()) {
         cutout.paint_ = nullptr;  // there is nothing to paint
         return;
     }
-    Rect area = trim(pixels);
+    Rect area = trim(pixels, renderer_.artScale());
     const Image &image = pixels.image;
     cutout.area_ = area;
     cutout.page_ = 0;
@@ -200,6 +236,7 @@ void FigureArt::store(Cutout &cutout, Pictures::Pixels pixels) {
 void FigureArt::draw(Cutout &cutout, engine::Renderer &renderer, const engine::DrawState &state, Vec2 foot,
                      engine::Color tint, engine::Blend blend) {
     if (!prepare(cutout)) return;
-    const Rect &area = cutout.area_;
-    renderer.draw(cutout.picture_, {foot.x + area.x, foot.y + area.y, area.width, area.height}, state, tint, blend);
+    engine::DrawState own = state;
+    own.transform = renderer.onPixelGrid(state.transform.translated(foot.x, foot.y));
+    renderer.draw(cutout.picture_, cutout.area_, own, tint, blend);
 }

@@ -83,11 +83,14 @@ private:
     void paintNext();
     void take(const std::weak_ptr<Cutout> &cutout, const std::shared_ptr<engine::Pictures::Pixels> &pixels);
     void store(Cutout &cutout, engine::Pictures::Pixels pixels);
-    static engine::Rect trim(engine::Pictures::Pixels &pixels);
+    void followScale();
+    void forgetFormerScale();
 
     engine::Renderer &renderer_;
     engine::Atlas atlas_;
-    bool atOnce_;  // no window
+    bool atOnce_;            // no window
+    uint32_t generation_;    // of the atlas
+    uint64_t forgetAt_ = 0;  // the frame in which art of a former scale goes; 0: there is none
     uint64_t takenIn_ = 0;
     int taken_ = 0;  // pictures, in that frame
 

@@ -1,6 +1,7 @@
 #include "native/view/MapPicture.h"
 
 #include <map>
+#include <mutex>
 
 #include "engine/core/Engine.h"
 #include "engine/core/MainQueue.h"
@@ -46,13 +47,30 @@ Image paintMap(const std::shared_ptr<const MapLook> &look, const Rect &area, flo
     return canvas.finish();
 }
 
+namespace {
+
+// The latest is kept: the large map is opened again and again.
+std::shared_ptr<const Image> paintWholeMap(const std::string &mapName, float pixelsWide) {
+    static std::mutex turn;
+    static std::tuple<std::string, float, bool> latest;
+    static std::shared_ptr<const Image> image;
+    std::lock_guard lock(turn);
+    std::tuple wanted{mapName, pixelsWide, engine::paintsBlanks.load()};
+    if (image && latest == wanted) return image;
+    auto look = MapLook::load(mapName);
+    if (!look) return std::make_shared<Image>();
+    Rect whole{0, 0, float(look->width * resmng::TILE_WIDTH), float(look->height * resmng::TILE_HEIGHT)};
+    image = std::make_shared<Image>(paintMap(look, whole, pixelsWide / whole.width));
+    latest = wanted;
+    return image;
+}
+
+}  // namespace
+
 void wholeMapPicture(const std::string &mapName, float width, std::function<void(const engine::Picture &)> ready,
                      engine::Owner owner) {
     auto paint = [mapName, width, scale = Engine::get().renderer().artScale()] {
-        auto look = MapLook::load(mapName);
-        if (!look) return Image();
-        Rect whole{0, 0, float(look->width * resmng::TILE_WIDTH), float(look->height * resmng::TILE_HEIGHT)};
-        return paintMap(look, whole, width / whole.width * scale);
+        return paintWholeMap(mapName, width * scale);
     };
     auto hand = [width, ready = std::move(ready)](const Image &image) {
         if (image.empty()) return ready({});
@@ -63,10 +81,10 @@ void wholeMapPicture(const std::string &mapName, float width, std::function<void
                {},
                {}});
     };
-    if (!Engine::get().renderer().window()) return Engine::get().queue().post([=] { hand(paint()); }, owner);
+    if (!Engine::get().renderer().window()) return Engine::get().queue().post([=] { hand(*paint()); }, owner);
 
     FigureArt::get()->work([=] {
-        auto image = std::make_shared<Image>(paint());
+        auto image = paint();
         Engine::get().queue().post([=] { hand(*image); }, owner);
     });
 }

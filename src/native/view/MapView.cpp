@@ -29,6 +29,14 @@ constexpr int64_t APPEARS = 160;  // milliseconds
 constexpr int LIQUID_SIZE = 256;  // points
 constexpr int OVERHEAD_ZORDER = 1 << 28;
 
+// With its edges on whole pixels, as it is painted: it is then copied, not filtered.
+Rect blockArea(int column, int row, float scale) {
+    auto edge = [scale](int points) { return std::round(float(points) * scale) / scale; };
+    float left = edge(column * GROUND_WIDTH), right = edge((column + 1) * GROUND_WIDTH);
+    float top = edge(row * GROUND_HEIGHT), bottom = edge((row + 1) * GROUND_HEIGHT);
+    return {left, -bottom, right - left, bottom - top};
+}
+
 // Names, bars and numbers of all actors, in front of everything else on their layer.
 class OverheadLayer : public engine::Node {
 protected:
@@ -126,11 +134,15 @@ void MapView::drawGround(engine::Renderer &renderer, const engine::DrawState &st
         for (int row = std::max(0, top - ring); row <= std::min(rows - 1, bottom + ring); ++row)
             for (int column = std::max(0, left - ring); column <= std::min(columns - 1, right + ring); ++column)
                 wantBlock({column, row});
+    // What was painted for a former scale and is not wanted now.
+    std::erase_if(blocks_, [&](const auto &entry) {
+        return !entry.second.asked && entry.second.generation != renderer.generation();
+    });
 
     for (int row = std::max(0, top); row <= std::min(rows - 1, bottom); ++row) {
         for (int column = std::max(0, left); column <= std::min(columns - 1, right); ++column) {
             const Block &block = blocks_[{column, row}];
-            Rect area{float(column * GROUND_WIDTH), -float((row + 1) * GROUND_HEIGHT), GROUND_WIDTH, GROUND_HEIGHT};
+            Rect area = blockArea(column, row, renderer.artScale());
             engine::DrawState fading = own;
             if (!atOnce_) fading.opacity *= std::clamp(float(now - block.arrived) / APPEARS, 0.f, 1.f);
             if (!block.picture || fading.opacity < 1)

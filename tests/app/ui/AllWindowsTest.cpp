@@ -36,7 +36,7 @@ TEST(AllWindows, LeaveNothingBehind) {
     constexpr double AT_ONCE = 0, WHILE_OPENING = 0.1, AT_REST = 0.4;
     constexpr double MESSAGES_FADE = 6;
     GameTour game({});
-    ASSERT_EQ(game.playText("enter 80\nwait 10"), "");
+    ASSERT_EQ(game.playText("enter 80\nserver go jiehun\nwait 10"), "");  // where nobody comes or goes
     int windows = 0;
     for (const auto &[name, key] : windowKeys()) {
         if (!visit(key, AT_REST)) continue;  // what is made once is there now

@@ -12,6 +12,7 @@
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
+#include "app/ui/SoftSprite.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Panel.h"
 #include "native/role/GameRole.h"
@@ -44,7 +45,7 @@ TreasureHuntPanel::TreasureHuntPanel(CloseCallback close)
     backdrop->align({0.5, 0.5}, {0, 0});
     backdrop->setFill({0, 0, 0, 255});
     backdrop->setTouchable(true);
-    auto *sky = backdrop->add(std::make_shared<Sprite>("bg_treasure.jpg"));
+    auto *sky = backdrop->add(std::make_shared<ui::SoftSprite>("bg_treasure.jpg"));
     sky->setPosition(BACKDROP.width / 2, BACKDROP.height / 2);
     sky->setOpacity(90);  // names of every quality can be read on it
 
