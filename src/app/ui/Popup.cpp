@@ -10,7 +10,7 @@ namespace ui {
 namespace {
 
 constexpr engine::Color SHADE{0, 0, 0, 130};
-constexpr int ABOVE_SCREENS = 100, TIE = 7211;
+constexpr int ABOVE_OFFERS = 10, ABOVE_SCREENS = 100, TIE = 7211;
 
 // When it leaves the stage with its parent, another node is removed.
 class Tie : public engine::Node {
@@ -55,7 +55,7 @@ void showPopup(engine::Node &owner, std::shared_ptr<engine::Node> popup) {
     // The second tie takes the first one out of the owner when the popup leaves by itself.
     engine::Node *tie = owner.add(std::make_shared<Tie>(*popup), engine::Node::OWN_Z, TIE);
     popup->add(std::make_shared<Tie>(*tie));
-    if (Hud *hud = Hud::current()) return showPopupIn(*hud->msg_layer_, std::move(popup));
+    if (Hud *hud = Hud::current()) return showPopupIn(*hud->msg_layer_, std::move(popup), ABOVE_OFFERS);
     showPopupIn(*engine::Engine::get().scene(), std::move(popup), ABOVE_SCREENS);
 }
 

@@ -93,9 +93,16 @@ void ItemOffers::removeQuickUses() {
     while (layer_.removeByTag(QUICK_USE)) continue;
 }
 
+void ItemOffers::setWithheld(bool withheld) {
+    withheld_ = withheld;
+    for (const auto &child : layer_.children())
+        if (child->tag() >= BETTER_EQUIPMENT && child->tag() <= QUICK_USE) child->setVisible(!withheld);
+}
+
 // A new popup, rising into its place. `closed` runs when it has gone by one of its buttons.
 BetterEquipPanel &ItemOffers::enter(int tag, std::function<void()> closed) {
     engine::Node *holder = layer_.add(std::make_shared<engine::Node>(), DEPTH, tag);
+    holder->setVisible(!withheld_);
     engine::pinToScreen(*holder, corner::BOTTOM, {0, START_HEIGHT});
     auto *popup = holder->add(std::make_shared<BetterEquipPanel>([holder, closed] {
         holder->remove();

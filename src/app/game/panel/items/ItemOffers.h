@@ -20,6 +20,9 @@ public:
     void showQuickItemUse(int position, int typeId, int kind = 0);
     void removeQuickUses();
 
+    // While a game of chance has not shown its prize yet, no offer is to be seen.
+    void setWithheld(bool withheld);
+
 private:
     void initBetterEquip();
     void initUseInfo();
@@ -28,4 +31,5 @@ private:
     BetterEquipPanel &enter(int tag, std::function<void()> closed);
 
     engine::Node &layer_;
+    bool withheld_ = false;
 };

@@ -3,9 +3,11 @@
 #include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Hud.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Later.h"
 #include "app/ui/Question.h"
@@ -29,6 +31,11 @@ constexpr ui::TapOptions SILENT{.sound = false};
 
 int64_t held(int typeId) {
     return ItemQuery::bag().ofType(typeId).count();
+}
+
+// The prize is in the bag before the pointer rests.
+void withholdOffers(bool withheld) {
+    if (auto *offers = hudPart<ItemOffers>()) offers->setWithheld(withheld);
 }
 
 void selectArgument(FeaturePanel &panel, const PanelArgs &args) {
@@ -59,6 +66,11 @@ DialPanel::DialPanel(CloseCallback close) : FeaturePanel(std::move(close), "inte
         "Button_baoxiang_goto", [this, go] { ui::confirmThen(*this, "地图传送员处可进入夺宝，确定前往吗？", go); },
         SILENT);
     NetSend::to_server(scriptmsg::c2s_get_server_box_info);
+}
+
+void DialPanel::onExit() {
+    withholdOffers(false);
+    FeaturePanel::onExit();
 }
 
 // --- the chosen chest
@@ -111,6 +123,7 @@ void DialPanel::openNum(const data::Chest &chest, bool all) {
     if (wanted > keys && role().mVCoin < chest.price) return show_common_msg("元宝不足");
 
     NetSend::to_server(scriptmsg::c2s_open_box, chest.id, int(std::min<int64_t>(wanted, INT32_MAX)));
+    withholdOffers(true);
     Widget *pointer = view().get("ImageView_pointer");
     pointer->stopAll();
     pointer->run(repeatForever(rotateBy(WAITING_TURN, 360)));
@@ -137,6 +150,7 @@ void DialPanel::spinTo(const Opening &result) {
         shops::flyToBag(typeId);
         updateLog();
         showEffects();
+        withholdOffers(dialing_);
     };
 
     Widget *pointer = view().get("ImageView_pointer");

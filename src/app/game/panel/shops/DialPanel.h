@@ -16,6 +16,7 @@ class DialPanel : public FeaturePanel {
 public:
     explicit DialPanel(CloseCallback close);
 
+    void onExit() override;
     void refresh() override;
     engine::Widget *getActionBg() override { return nullptr; }
 
