@@ -209,8 +209,8 @@ private:
         for (const ItemFacts::Single &single : facts_.singles())
             if (single.value > 0) lines.push_back(baseLine(single));
         if (facts_.absorbs()) {
-            lines.push_back(line({SPECIAL + "吸收魔法伤害:", "+" + numberText(row_->xishou_prob) + "%",
-                                  SPECIAL + "吸收物理伤害:", "+" + numberText(row_->xishou_pres) + "%"}));
+            lines.push_back(line({SPECIAL + "吸收魔法伤害:", "+" + numberText(row_->xishou_prob) + "%"}));
+            lines.push_back(line({SPECIAL + "吸收物理伤害:", "+" + numberText(row_->xishou_pres) + "%"}));
         }
         return lines;
     }

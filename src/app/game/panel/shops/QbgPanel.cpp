@@ -103,8 +103,13 @@ void QbgPanel::showFloor(int floor) {
     const data::BoardFloor *row = floorRow(floor);
     if (!row) return logWarning("wrong layer %d", floor);
     int cell = 0;
-    for (const data::Prize &prize : row->cells) ui::cellIn(cellWidget(++cell)).show(shops::viewOf(prize));
-    for (const data::Prize &prize : row->prizes) ui::cellIn(cellWidget(++cell)).show(shops::viewOf(prize));
+    const auto showNext = [&](const data::Prize &prize) {
+        ui::ItemView item = shops::viewOf(prize);
+        item.layoutTouchEnabled = false;
+        ui::cellIn(cellWidget(++cell)).show(item);
+    };
+    std::ranges::for_each(row->cells, showNext);
+    std::ranges::for_each(row->prizes, showNext);
     view().setPicture("ImageView_name", FLOORS[floor].title);
     view().setPicture("ImageView_KaiShi", FLOORS[floor].start);
 }

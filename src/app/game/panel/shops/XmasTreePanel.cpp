@@ -1,5 +1,6 @@
 #include "app/game/panel/shops/XmasTreePanel.h"
 
+#include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/Showing.h"
@@ -67,7 +68,7 @@ void XmasTreePanel::createServerPrize(const data::ServerGift &stage) {
                                         std::to_string(data::SERVER_PRIZE_LV_LIMIT) + "级以上玩家可领取");
     engine::Widget *row = view().get("Label_1156484_0");
     row->removeAllChildren();
-    for (const data::Prize &prize : stage.item) row->add(ui::ItemCell::make(shops::viewOf(prize)));
+    for (const data::Prize &prize : stage.item) row->add(ItemManager::getCommontItemView(shops::viewOf(prize), true));
 }
 
 void XmasTreePanel::getServerPrize() {

@@ -122,7 +122,8 @@ ui::ItemView GuildWareHousePanel::storedPiece(const std::shared_ptr<NetItem> &it
             .stars = true,
             .tip = isGuildOfficer() ? TIP_TAKE_OR_DESTROY : TIP_TAKE,
             .exchanged = takeOut,
-            .destroyed = [this, piece] { askToDestroy(piece); }};
+            .destroyed = [this, piece] { askToDestroy(piece); },
+            .layoutTouchEnabled = false};
 }
 
 void GuildWareHousePanel::updateBagListView() {
@@ -132,7 +133,8 @@ void GuildWareHousePanel::updateBagListView() {
             store_.donate({item});
             ItemManager::clearItemTips();
         };
-        cells.push_back({.item = item, .stars = true, .tip = TIP_DONATE, .exchanged = donate});
+        cells.push_back(
+            {.item = item, .stars = true, .tip = TIP_DONATE, .exchanged = donate, .layoutTouchEnabled = false});
     }
     bag_.fill(cells);
     view().setVisible("Label_none", cells.empty());
