@@ -58,11 +58,13 @@ void GuildListPanel::update_info() {
     for (const auto &[name, guild] : info().guild_list_) guilds.push_back(&guild);
     std::ranges::stable_sort(guilds, std::greater(), &NetGuild::mMasterLevel);
 
-    const int count = int(guilds.size()), first = (cur_page_ - 1) * PER_PAGE;
+    const int count = int(guilds.size());
+    total_page_ = (count + PER_PAGE - 1) / PER_PAGE;
+    cur_page_ = std::min(cur_page_, std::max(total_page_, 1));  // the list may have shrunk
+    const int first = (cur_page_ - 1) * PER_PAGE;
     rows_.setEmptyText("还没有行会");
     rows_.fill(size_t(std::clamp(count - first, 0, PER_PAGE)),
                [&](int i, const ui::LayoutView &row) { genGuildItem(*guilds[size_t(first + i)], row); });
-    total_page_ = (count + PER_PAGE - 1) / PER_PAGE;
     view().setText("label_num", std::to_string(cur_page_) + "/" + std::to_string(total_page_));
     view().setBright("Button_prev", cur_page_ > 1);
     view().setBright("Button_Next", cur_page_ < total_page_);
