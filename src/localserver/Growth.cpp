@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <map>
 
+#include "app/game/data/Artifacts.h"
 #include "app/game/data/GodPower.h"
 #include "app/game/data/PropItem.h"
+#include "app/game/data/Recycling.h"
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Bonus.h"
 #include "localserver/Content.h"
@@ -58,14 +60,10 @@ constexpr std::pair<Range Powers::*, Range Bonus::*> RANGES[]{
     {&Powers::spirit, &Bonus::spirit}, {&Powers::reduction, &Bonus::reduction},
 };
 constexpr std::pair<int Powers::*, int Bonus::*> NUMBERS[]{
-    {&Powers::accuracy, &Bonus::accuracy},
-    {&Powers::dodge, &Bonus::dodge},
-    {&Powers::critical, &Bonus::critical},
-    {&Powers::criticalDamage, &Bonus::criticalDamage},
-    {&Powers::criticalGuard, &Bonus::criticalGuard},
-    {&Powers::absorbed, &Bonus::absorbed},
-    {&Powers::armourIgnored, &Bonus::armourIgnored},
-    {&Powers::magicArmourIgnored, &Bonus::magicArmourIgnored},
+    {&Powers::accuracy, &Bonus::accuracy},           {&Powers::dodge, &Bonus::dodge},
+    {&Powers::critical, &Bonus::critical},           {&Powers::criticalDamage, &Bonus::criticalDamage},
+    {&Powers::criticalGuard, &Bonus::criticalGuard}, {&Powers::absorbed, &Bonus::absorbed},
+    {&Powers::armourIgnored, &Bonus::armourIgnored}, {&Powers::magicArmourIgnored, &Bonus::magicArmourIgnored},
 };
 
 int withShare(int amount, int share) {
@@ -206,7 +204,8 @@ std::string whyNotWorn(const Character &character, int typeId) {
 
 bool isOrdinaryGear(const data::PropItem &item) {
     int kind = item.id / 10000, number = item.id % 5000;
-    return kind >= 2 && kind <= 10 && kind != MEDALS && number < 200 && !item.lasttime && !item.zslevel;
+    if (kind < 2 || kind > 10 || kind == MEDALS || number >= 200 || item.lasttime || item.zslevel) return false;
+    return !data::isPointGear(item.id) && !data::artifactOfType(item.id).chain;  // these are bought for points
 }
 
 Item makeItem(int typeId, int count) {

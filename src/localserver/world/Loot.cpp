@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/game/data/Artifacts.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Recycling.h"
 #include "app/game/data/SimpleItem.h"
@@ -12,10 +11,6 @@
 namespace localserver {
 
 namespace {
-
-bool isBoughtForPoints(int typeId) {
-    return data::isPointGear(typeId) || data::artifactOfType(typeId).chain;
-}
 
 // Potions by the level from which monsters carry them.
 struct Potion {
@@ -27,8 +22,7 @@ constexpr Potion POTIONS[]{{1, 10045, 10048}, {12, 10046, 10049}, {25, 10047, 10
 const data::PropItem *equipmentFor(int level, World &world) {
     std::vector<const data::PropItem *> fitting;
     for (const data::PropItem &item : data::propItem) {
-        if (isOrdinaryGear(item) && !isBoughtForPoints(item.id) && item.needlevel <= level + 2 &&
-            item.needlevel > level - 10)
+        if (isOrdinaryGear(item) && item.needlevel <= level + 2 && item.needlevel > level - 10)
             fitting.push_back(&item);
     }
     if (fitting.empty()) return nullptr;
