@@ -21,7 +21,7 @@ constexpr int ROLL_PRICE = 30'000;                           // gold
 constexpr int BEST_CART_PRICE = 200, PROTECTION_PRICE = 50;  // ingots
 constexpr int ARRIVAL = 6, LEASH = 7, ROBBERS = 3;           // tiles, tiles, men
 constexpr int DOUBLE_HOURS = 9;                              // their activity
-constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖";
+constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖", *CHIEF = "镖局老大";
 enum Result { NONE = 0, ARRIVED = 1, ROBBED = 2, FAILED = 4 };
 
 struct CartKind {
@@ -246,7 +246,23 @@ const ScriptAnswers scripts{
     {c2s_yb_info, tellInfo},    {c2s_yb_fresh, roll}, {c2s_yb_husong, setOut},
     {c2s_yb_get_reward, claim}, {c2s_yb_hs, walkOn},  {c2s_yb_cs, transfer},
 };
-const NpcAnswers talks{{"镖局老大", "101", openWindow}};
+// The chief's button tells how the task stands.
+void greet(Player &player, const Npc &chief) {
+    constexpr int OFFER_PAGE = 141, ON_THE_ROAD_PAGE = 143, FINISHED_PAGE = 144, PLAIN_PAGE = 149;
+    const Escort &escort = kept<Escort>(player);
+    const int left = std::max(allowed(player) - countToday(player, ESCORTS), 0);
+    int page = left > 0 && player.level >= LEVEL ? OFFER_PAGE : PLAIN_PAGE;
+    if (escort.deadline) page = ON_THE_ROAD_PAGE;
+    if (escort.result) page = FINISHED_PAGE;
+    say(player, chief, numberedPage(page, {"镖车品质越高，赏金越厚。", joined("", "今日还可押镖", left, "次。")}));
+}
+
+void settle(Player &player, const Npc &) {
+    if (!kept<Escort>(player).result) return player.alert("没有可领取的奖励");
+    tellResult(player);
+}
+
+const NpcAnswers talks{{CHIEF, FIRST_PAGE, greet}, {CHIEF, "101", openWindow}, {CHIEF, "102", settle}};
 const Ticks ticks{{travel}};
 const Farewells farewells{{removeCart}};
 const Greetings greetings{{[](Player &player) {
