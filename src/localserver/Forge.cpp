@@ -13,6 +13,8 @@ namespace localserver {
 
 namespace {
 
+constexpr const char *FATE = "forge fate";  // of all attempts: "good" or "bad"; "" leaves them to chance
+
 using data::PropItem;
 
 // Strengthening raises the highest value of each attribute that a piece has.
@@ -31,6 +33,14 @@ int gainAt(int level, int base) {
 bool staysWorn(const Player &player, const Item &item, int typeId) {
     return item.position >= 0 || whyNotWorn(player.me, typeId).empty();
 }
+
+const Commands commands{
+    {"fate", "[good|bad]", "all that the smith tries succeeds, or fails; without a word, chance decides again",
+     [](Player &player, const Words &words) -> std::string {
+         player.me.setNote(FATE, textAt(words, 0));
+         return "";
+     }},
+};
 
 }  // namespace
 
@@ -84,6 +94,7 @@ bool payWithAnyGold(Player &player, int64_t amount) {
 }
 
 bool succeeds(Player &player, int percent) {
+    if (const std::string fate = player.me.note(FATE); !fate.empty()) return fate == "good";
     return player.map->world.chance(percent);
 }
 

@@ -76,7 +76,7 @@ struct Offer {
     void (*set)(Player &player, bool on);
 };
 void setForgingBonus(Player &player, bool on) {
-    setForgingEvent(player, on ? HOLIDAY_FORGING_BONUS : 0, on ? "12月25日、1月1日" : "");
+    setForgingEvent(player, on ? HOLIDAY_FORGING_BONUS : 0, on ? "(节日活动)" : "");
 }
 void setDiscounts(Player &player, bool on) {
     const std::string period = on ? "12月25日~12月27日" : "";
