@@ -93,8 +93,9 @@ def add_families():
     books = ("破天斩", "奔雷剑法", "龙息气焰", "流星火雨", "气功波", "月灵召唤")
     for i, skill in enumerate(books):
         for level in range(1, 4):
+            gain = f"升至{level}级" if level > 1 else "的熟练度+100"
             material(10501 + i * 3 + level - 1, f"{skill}({level}级)", 5 + i % 2,
-                     f"研读后可修炼{level}级{skill}。<br>限{JOBS[i // 2]}。", sub_type=16, duidie=20, needjob=i // 2 + 1,
+                     f"研读后，已学会的{skill}{gain}。<br>限{JOBS[i // 2]}。", sub_type=16, duidie=20, needjob=i // 2 + 1,
                      zslevel=i % 2, needlevel=70, price=20000 * 3 ** (level - 1))
     names = {row[0]: row[1] for row in json.load(open(os.path.join(DATA, "SKILL_NAME_LIST.json"), encoding="utf-8"))}
     learnt = ({101: 1, 102: 5, 103: 7, 104: 24, 105: 31, 106: 32},
@@ -103,7 +104,7 @@ def add_families():
     for job, levels in enumerate(learnt):
         for skill, level in levels.items():
             material(10500 + skill, "技能书·" + names[skill], 1 + level // 10,
-                     f"达到{level}级后研读，可学会{names[skill]}。<br>限{JOBS[job]}。", sub_type=16, duidie=20,
+                     f"达到{level}级后研读，{names[skill]}的熟练度+100。<br>限{JOBS[job]}。", sub_type=16, duidie=20,
                      needjob=job + 1, needlevel=level, price=rounded(level ** 2 * 40 + 100))
 
     for level in range(1, 13):

@@ -18,9 +18,9 @@ enum State { OFFERED = 1, ACCEPTED = 2, DONE = 3 };
 enum Button { TASK_BUTTON = 1, REWARD_BUTTON = 2 };
 
 constexpr int MOST_BOUGHT = 5, ACCEPT_PRICE = 50, TRIPLE_PRICE = 50, DOUBLE_PRICE = 20;  // ingots
-constexpr int SCROLL = 10281;                                                            // one more of the first kind
+constexpr int FIRST_SCROLL = 10281;  // one more task; there is a scroll for each kind
 constexpr const char *HUNTER = "猎魔人";
-constexpr const char *BOUGHT = "demon tasks bought", *SCROLLS = "demon task scrolls", *TRIPLED = "demon task tripled";
+constexpr const char *BOUGHT = "demon tasks bought", *TRIPLED = "demon task tripled";
 
 struct HuntKind {
     int type, recordSub, task;
@@ -50,8 +50,12 @@ Hunt &huntOf(const Player &player, const HuntKind &kind) {
     return kept<Hunts>(player).hunts[size_t(&kind - KINDS)];
 }
 
+std::string scrollsOf(const HuntKind &kind) {
+    return std::string(kind.name) + " scrolls";
+}
+
 int acceptsLeft(const Player &player, const HuntKind &kind) {
-    int more = vipOf(player.me).*kind.forMembers + (kind.sellsMore ? countToday(player, SCROLLS) : 0);
+    int more = vipOf(player.me).*kind.forMembers + countToday(player, scrollsOf(kind));
     return std::max(kind.aDay + more - countToday(player, kind.name), 0);
 }
 
@@ -194,6 +198,13 @@ const ChallengeAnswers challenges{
     {8, 2, [](Player &player, Text text) { choose(player, KINDS[1], text); }},
 };
 
+bool readScroll(Player &player, const Item &scroll) {
+    const HuntKind &kind = KINDS[scroll.type - FIRST_SCROLL];
+    addToday(player, scrollsOf(kind));
+    player.alert(std::string("今日可多接领一次") + kind.name + "任务");
+    return true;
+}
+
 const NpcAnswers talks{
     {HUNTER, FIRST_PAGE,
      [](Player &player, const Npc &npc) {
@@ -205,11 +216,7 @@ const NpcAnswers talks{
 
 const DeedRows deeds{{deed::KILLED, countKill}};
 const Greetings greetings{{greet}};
-const ItemUses uses{{.type = SCROLL, .use = [](Player &player, const Item &) {
-                         addToday(player, SCROLLS);
-                         player.alert("今日可多接领一次降妖伏魔任务");
-                         return true;
-                     }}};
+const ItemUses uses{{.type = FIRST_SCROLL, .use = readScroll}, {.type = FIRST_SCROLL + 1, .use = readScroll}};
 
 const Commands commands{
     {"hunted", "", "the character has killed what its demon tasks ask for",

@@ -20,7 +20,7 @@ namespace {
 using namespace NetProtocol;
 
 constexpr int RANDOM_SCROLL = 10001, HOME_SCROLL = 10002, HOME_STONE = 10289, GUILD_HOME_STONE = 10091;
-constexpr int BEGINNERS_STONE = 10040, TRAVEL_STONE = 10041;
+constexpr int BEGINNERS_STONE = 10040, TRAVEL_STONE = 10041, TRAVEL_CHARM = 10129;
 constexpr int BLESSING_OIL = 10037, REPAIR_OIL = 10039, GREAT_BLESSING_OIL = 10043, MOST_LUCK = 7;
 constexpr int POTION = 7, SUN_WATER = 8, BUNDLE = 9, ATONEMENT = 10, TONIC = 11;
 
@@ -129,6 +129,7 @@ const ItemUses uses{
     {.type = GUILD_HOME_STONE, .use = goHome},
     {.type = BEGINNERS_STONE, .use = askWhereTo},
     {.type = TRAVEL_STONE, .use = askWhereTo},
+    {.type = TRAVEL_CHARM, .use = askWhereTo},
     {.type = BLESSING_OIL, .use = anoint},
     {.type = GREAT_BLESSING_OIL, .use = anoint},
     {.type = REPAIR_OIL, .use = anoint},
@@ -170,11 +171,12 @@ void useItem(Player &player, Packet &in) {
 }
 
 void travel(Player &player, uint32_t stoneType, const std::string &map) {
-    const bool isStone = stoneType == BEGINNERS_STONE || stoneType == TRAVEL_STONE;
+    const bool isStone = stoneType == BEGINNERS_STONE || stoneType == TRAVEL_STONE || stoneType == TRAVEL_CHARM;
     const Item *stone = isStone ? player.bag.find(int(stoneType)) : nullptr;
     if (!stone || !player.alive() || !mayTravelTo(player, map)) return player.alert("无法传送");
-    useUp(player, Item(*stone));
+    const Item used = *stone;
     player.goTo(map);
+    useUp(player, used);  // after the journey, which would take the word about the uses left off the screen
 }
 
 void destroy(Player &player, Packet &in) {

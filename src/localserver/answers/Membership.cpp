@@ -7,6 +7,7 @@
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
 #include "localserver/TopUp.h"
+#include "localserver/TrialMembership.h"
 #include "localserver/world/Map.h"
 #include "native/net/AlertCodes.h"
 
@@ -18,7 +19,7 @@ using namespace NetProtocol;
 // --- levels
 
 constexpr std::string_view GIFTS_TAKEN = "vip gifts";  // a bit a level
-constexpr int RING_LEVEL = 8, PARALYSIS_RING = 50301;
+constexpr int RING_LEVEL = 8, PARALYSIS_RING = 50301, TEMPLE_PASS = 10179;
 enum GiftState { NOT_REACHED, CLAIMABLE, CLAIMED };
 
 GiftState stateOf(const Character &me, int level) {
@@ -61,9 +62,14 @@ void addGuard(const Character &me, Bonus &bonus) {
 }
 
 void enterMembersMap(Player &player, const std::string &map) {
-    if (vipLevel(player.me) == 0) return player.alert("成为VIP会员后才能进入");
+    if (!mayUseMemberServices(player)) return player.alert("成为VIP会员后才能进入");
     if (!player.alive()) return player.alert("死亡状态下无法传送");
     player.goTo(map);
+}
+
+bool showTemplePass(Player &player, const Item &) {
+    player.goTo("vipboss");
+    return true;
 }
 
 // --- cards
@@ -184,6 +190,7 @@ const WordAnswers words{
      [](Player &player, uint32_t, const std::string &) { enterMembersMap(player, "vipmap"); }},
 };
 
+const ItemUses uses{{.type = TEMPLE_PASS, .use = showTemplePass}};
 const BonusSources bonuses{{addGuard}, {addBlessing}};
 const DeedRows deeds{{deed::TOPPED_UP, [](Player &player, const Deed &) { tellLevelGifts(player); }}};
 const Greetings greetings{{tellLevelGifts}, {tellCard}};

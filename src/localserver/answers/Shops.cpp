@@ -6,6 +6,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Mall.h"
 #include "localserver/TopUp.h"
+#include "localserver/TrialMembership.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
@@ -85,8 +86,8 @@ const Npc *merchant(Player &player, uint32_t id) {
 }
 
 bool isMember(Player &player) {
-    if (vipLevel(player.me) == 0) player.alert(NO_MEMBER);
-    return vipLevel(player.me) > 0;
+    if (!mayUseMemberServices(player)) player.alert(NO_MEMBER);
+    return mayUseMemberServices(player);
 }
 
 // --- trading

@@ -15,7 +15,7 @@ using namespace NetProtocol;
 using namespace resmng;
 
 constexpr int NEAR = 2, FAR = 9;  // tiles; one more than the client's, which may have seen the target elsewhere
-constexpr int USES_FOR_LEVEL[]{50, 200, 800};
+constexpr int TOP_LEVEL = 3, USES_FOR_LEVEL[TOP_LEVEL]{50, 200, 800};
 
 struct Cast {
     Player &player;
@@ -107,10 +107,14 @@ void summon(Cast &cast) {
     cast.player.callPet(makeMonster(cast.row.pet, cast.player.tile, 1, cast.player.self<Fighter>()));
 }
 
+void tell(Player &player, const LearntSkill &skill) {
+    player.send(cNotifySkillChange, skill.id, skill.level, skill.exp, skill.parameter, 0);
+}
+
 void flip(Cast &cast) {
     LearntSkill &skill = *cast.player.skill(cast.row.id);
     skill.parameter = !skill.parameter;
-    cast.player.send(cNotifySkillChange, skill.id, skill.level, skill.exp, skill.parameter, 0);
+    tell(cast.player, skill);
 }
 
 struct Effect {
@@ -132,12 +136,19 @@ const char *whyNotStruck(const Cast &cast) {
     return distance(cast.player.tile, cast.victim->tile) > reach ? "距离太远" : nullptr;
 }
 
-void practise(Player &player, LearntSkill &skill) {
-    ++skill.exp;
-    bool better = skill.level < 3 && skill.exp >= USES_FOR_LEVEL[skill.level];
-    if (better) ++skill.level, skill.exp = 0, player.recount();
-    if (better || skill.exp % 10 == 0)
-        player.send(cNotifySkillChange, skill.id, skill.level, skill.exp, skill.parameter, 0);
+void raiseTo(Player &player, LearntSkill &skill, int level) {
+    skill.level = level;
+    skill.exp = 0;
+    player.recount();
+    tell(player, skill);
+}
+
+void practise(Player &player, LearntSkill &skill, int uses = 1) {
+    constexpr int TOLD_EVERY = 10;
+    skill.exp += uses;
+    if (skill.level < TOP_LEVEL && skill.exp >= USES_FOR_LEVEL[skill.level])
+        return raiseTo(player, skill, skill.level + 1);
+    if (skill.exp % TOLD_EVERY < uses) tell(player, skill);
 }
 
 // Those that only make the others better grow with every blow.
@@ -177,7 +188,47 @@ void useSkill(Player &player, Packet &in) {
     if (effect->strikes) practisePassives(player);
 }
 
+// --- books
+
+constexpr int SKILL_BOOK = 16;  // a kind of use
+constexpr int NOTES = 10069, SECRET_NOTES = 10073;
+constexpr int BOOKS = 10500;  // plus a skill's id; the first ones behind it are three grades each of the high skills
+constexpr int HIGH_SKILLS[]{107, 109, 416, 417, 514, 518};
+constexpr int USES_A_BOOK = 100;
+
+// A book of a higher grade raises its skill to that level; any other is practice.
+bool study(Player &player, const Item &book) {
+    const int index = book.type - BOOKS - 1;
+    const bool graded = index < TOP_LEVEL * int(std::size(HIGH_SKILLS));
+    const int grade = graded ? index % TOP_LEVEL + 1 : 1;
+    LearntSkill *skill = player.skill(graded ? HIGH_SKILLS[index / TOP_LEVEL] : book.type - BOOKS);
+    if (!skill || skill->level >= (grade > 1 ? grade : TOP_LEVEL)) {
+        player.alert(skill ? "这本书已经无法提升该技能" : "尚未学会该技能");
+        return false;
+    }
+    grade > 1 ? raiseTo(player, *skill, grade) : practise(player, *skill, USES_A_BOOK);
+    player.alert(grade > 1 ? "技能等级提升了" : "技能熟练度提升了");
+    return true;
+}
+
+template <int USES>
+bool readNotes(Player &player, const Item &) {
+    bool helped = false;
+    for (LearntSkill &skill : player.me.skills) {
+        if (skill.level >= TOP_LEVEL || skill.id == SKILL_TYPE_YiBanGongJi) continue;
+        practise(player, skill, USES);
+        helped = true;
+    }
+    player.alert(helped ? "技能熟练度提升了" : "没有可以提升的技能");
+    return helped;
+}
+
 const Answers rows{{cReqUseSkill, useSkill}};
+const ItemUses uses{
+    {.kind = SKILL_BOOK, .use = study},
+    {.type = NOTES, .use = readNotes<20>},
+    {.type = SECRET_NOTES, .use = readNotes<100>},
+};
 
 }  // namespace
 }  // namespace localserver

@@ -1,0 +1,10 @@
+// The cards that open the members' shop and maps for some days to somebody without a VIP level.
+#pragma once
+
+namespace localserver {
+
+class Player;
+
+bool mayUseMemberServices(const Player &player);  // by a VIP level, or by such a card
+
+}  // namespace localserver
