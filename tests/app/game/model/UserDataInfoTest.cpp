@@ -45,7 +45,8 @@ TEST(UserDataInfo, EachChannelKeepsItsLastLines) {
 
 TEST(UserDataInfo, AMapOfTheInstanceMeansTheCopyThatOneIsIn) {
     Game game;
-    game.info().instance_map = {{"tower", {"a1", "a2"}}, {"cave", {"b1"}}};
+    for (const char *group : {"tower:a1;a2", "cave:b1", "nothing"})
+        game.receive(Packet::make(NetProtocol::cResScript2Client, int(scriptmsg::s2c_instance_map), 0, 0, group));
     game.info().getNetMap().mMap_ID = "a2";
     EXPECT_EQ(game.info().getRealMapId("a1"), "a2");
     EXPECT_EQ(game.info().getRealMapId("b1"), "b1");

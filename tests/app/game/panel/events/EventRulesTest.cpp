@@ -3,8 +3,10 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/data/Activities.h"
+#include "app/game/login/LoginController.h"
 #include "app/game/model/OpenTimes.h"
 #include "app/game/panel/events/EventDots.h"
+#include "app/game/panel/events/InviteCode.h"
 #include "app/game/panel/events/NewServerRules.h"
 #include "app/game/panel/events/Showcases.h"
 #include "app/game/panel/events/SprintRules.h"
@@ -133,4 +135,22 @@ TEST(Discounts, APictureIsNamedPlainly) {
     for (const char *name : {"Activity_Mall.jpg", "a-1.png"}) EXPECT_TRUE(showcase::isPictureName(name)) << name;
     for (const char *name : {"", ".png", "a", "../a.png", "a/b.png", "a.png.json", "a.b.png", "图.png", "#a.png"})
         EXPECT_FALSE(showcase::isPictureName(name)) << name;
+}
+
+TEST(Events, ABossEventEndsWithItsBoss) {
+    constexpr int ROBBER = 5;
+    GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
+    ASSERT_EQ(game.playText("date 2023-11-14 11:01\nenter 120 100\nserver announce 5\nserver go v103 60 91\nwait 2"),
+              "");
+    EXPECT_TRUE(resmng::getActivityStatus(ROBBER));
+    ASSERT_EQ(game.playText("tap Button_276878\nwait 60"), "");
+    EXPECT_FALSE(resmng::getActivityStatus(ROBBER));
+}
+
+TEST(Events, AGiftServiceThatFailsIsToldAndAsksForNoGifts) {
+    GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
+    ASSERT_EQ(game.playText("enter 40\nwait 1\nforget sent"), "");
+    LoginController::getInstance()._gift_url = "file:///gift";
+    getInviteCodeReward("WELCOME");
+    EXPECT_EQ(game.playText("until text:领取邀请码HTTP访问失败\nexpect unsent cReqFreshGift"), "");
 }

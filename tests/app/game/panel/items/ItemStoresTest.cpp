@@ -2,12 +2,15 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/model/InlayState.h"
+#include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemMoves.h"
 #include "app/game/model/WornSlots.h"
 #include "app/game/panel/items/ItemLists.h"
 #include "app/game/panel/items/PaperDoll.h"
+#include "app/game/protocol/NetSend.h"
 #include "localserver/Bag.h"
 #include "native/items/NetItemDef.h"
+#include "tour/GameTour.h"
 
 using namespace resmng;
 using entrance::item;
@@ -65,4 +68,25 @@ TEST(ItemStores, AnotherPlayersDollShowsHisItemsAndHisGems) {
     const std::string tip = engine::Tour::textOf(*engine::Tour::find("UI_ItemTips_BG"));
     for (const char *piece : {"最大物理攻击+9", "最大生命值增加: 321", "展示"})
         EXPECT_NE(tip.find(piece), tip.npos) << tip;
+}
+
+TEST(ItemStores, TheServerDescribesATypeAsTheTablesDoAndMayAddABonus) {
+    constexpr int SWORD = 20013, BONUS = 77;
+    GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
+    ASSERT_EQ(game.playText("enter 40"), "");
+    const NetItemDef known = *makeItemDefByID(SWORD);
+    makeItemDefByID(SWORD)->mName = "forgotten";
+    const auto facts = [](const NetItemDef &type) {
+        return std::tuple(type.mName, type.mIconID, type.mColor, type.mDC, type.mDCMax, type.mNeedParam, type.mBaseGS);
+    };
+    NetSend::addGetItemDesp(SWORD);
+    ASSERT_EQ(game.playText("wait 0.2\nserver fine"), "");
+    EXPECT_EQ(facts(*makeItemDefByID(SWORD)), facts(known));
+
+    std::string bonus = "server send cNotifyItemPlusDesp " + std::to_string(BONUS) + " " + std::to_string(SWORD);
+    for (int field = 1; field <= 33; ++field) bonus += " " + std::to_string(field);
+    ASSERT_EQ(game.playText(bonus + "\nserver place -4 20013\nopen BOTTOM_BAG_INFO\ntap ImageView_Weapon"), "");
+    const auto stored = makeItemDefByID(SWORD)->findPlusAList(BONUS);
+    ASSERT_TRUE(stored);
+    EXPECT_EQ(std::pair(stored->mNeedType, stored->MaxMPPres), std::pair(1, 33));
 }

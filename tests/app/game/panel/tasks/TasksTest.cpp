@@ -4,7 +4,11 @@
 #include "app/game/model/LoginState.h"
 #include "app/game/model/TaskDesc.h"
 #include "app/game/panel/tasks/ActionRunner.h"
+#include "app/game/panel/tasks/GuideTours.h"
+#include "app/game/panel/tasks/Guides.h"
 #include "app/game/panel/tasks/NpcTalkText.h"
+#include "app/ui/Hud.h"
+#include "tour/GameTour.h"
 
 using namespace NetProtocol;
 
@@ -103,4 +107,24 @@ TEST(ClientFlags, TheFirstLoginOfADayIsKnownByTheWholeDate) {
         game.receive(Packet::make(cResScript2Client, int(scriptmsg::s2c_lastLoginTime), last, 0, ""));
         EXPECT_EQ(stateOf<LoginState>().isFirstLogin, first) << last;
     }
+}
+
+// Nothing that the server sends starts it.
+TEST(Guides, TheTourOfTheGodPowerLeadsToItsButton) {
+    GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
+    ASSERT_EQ(game.playText("enter 40\nwait 2"), "");
+    hudPart<Guides>()->showNewGuide(guide::GOD_POWER_TOUR);
+    EXPECT_EQ(game.playText(R"(wait 1.5
+        tap Button_callsys
+        wait 2
+        tap Button_shenli
+        wait 2
+        tap 480 320  # the window explains itself first
+        wait 1
+        tap 480 320
+        until gone NewUserGuidePanel
+        expect Button_skip
+        tap Button_LevelUp_0
+        until gone Button_skip)"),
+              "");
 }
