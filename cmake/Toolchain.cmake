@@ -19,9 +19,16 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
-if(FUZZ)
-  add_compile_options(-fsanitize=fuzzer-no-link)
-endif()
+# guide_fuzzers(PATTERN...): the fuzzers see which ways these sources take. All others are compiled as for the tests, so
+# that the two builds share the compiler's cache.
+function(guide_fuzzers)
+  if(FUZZ)
+    file(GLOB sources CONFIGURE_DEPENDS ${ARGN})
+    # What -fsanitize=fuzzer-no-link stands for; by that name it would not go with the precompiled header.
+    set_source_files_properties(${sources} PROPERTIES
+                                COMPILE_OPTIONS "-fsanitize-coverage=inline-8bit-counters,pc-table,trace-cmp")
+  endif()
+endfunction()
 
 find_program(MOLD mold)
 if(MOLD)

@@ -23,13 +23,13 @@ namespace {
 struct CommandLine {
     engine::EngineOptions engine;
     std::vector<std::string> tours;
-    std::filesystem::path pictures = "shots";
+    std::filesystem::path pictures = "shots", episodes;
     bool ownServer = true, tellsLog = false;
 };
 
 constexpr const char *USAGE =
     "client [--size WxH] [--resources FOLDER] [--data FOLDER] [--server URL] [--edition NAME]\n"
-    "       [--download SCRIPT] [--tour FILE... [--shots FOLDER|none] [--log all]]\n"
+    "       [--download SCRIPT] [--tour FILE... [--shots FOLDER|none] [--log all] [--record FOLDER]]\n"
     "Without --server the game's own server runs along, and takes commands from the terminal: try \"help\".\n";
 
 bool useEdition(const std::string &name) {
@@ -62,6 +62,8 @@ bool take(CommandLine &line, const std::string &option, const std::string &value
         line.ownServer = false;
     } else if (option == "--shots") {
         line.pictures = value == "none" ? "" : value;
+    } else if (option == "--record") {
+        line.episodes = value;
     } else if (option == "--log") {
         line.tellsLog = value == "all";
     } else if (option == "--tour") {
@@ -92,7 +94,8 @@ int refuse() {
 // A tour begins like a first start, and leaves nothing behind.
 int playTour(CommandLine line, const std::string &file) {
     if (!parse(GameTour::optionsOf(file), line)) return refuse();
-    std::string failure = GameTour({line.engine, line.pictures, line.ownServer, line.tellsLog}).play(file);
+    std::string failure =
+        GameTour({line.engine, line.pictures, line.ownServer, line.tellsLog, line.episodes}).play(file);
     if (!failure.empty()) std::fprintf(stderr, "%s\n", failure.c_str());
     return failure.empty() ? 0 : 1;
 }

@@ -21,6 +21,8 @@
 #include "localserver/LocalServer.h"
 #include "native/role/GameRole.h"
 #include "tour/Gallery.h"
+#include "tour/Monkey.h"
+#include "tour/Recorder.h"
 #include "tour/SentRequests.h"
 #include "tour/WindowKeys.h"
 
@@ -148,6 +150,8 @@ struct GameTour::Parts {
     std::string tellServer(const Words &words);
     std::string enterBy(const Words &command);
     std::string setDate(const Words &words);
+    std::string attempt(const Words &words);
+    std::string letMonkeyPlay(const Words &words);
     std::string outcome(bool played);
 
     Tour tour;
@@ -155,6 +159,7 @@ struct GameTour::Parts {
     SentRequests sent;
     std::shared_ptr<TourClock> clock = std::make_shared<TourClock>();
     Engine engine;
+    Recorder recorder;
     std::unique_ptr<LocalServer> server;
     MyApp app;
 };
@@ -163,8 +168,9 @@ GameTour::Parts::Parts(Options options)
     : tour(options.pictures),
       errors(tour, options.tellsLog),
       engine(withoutWindow(std::move(options.engine), clock)),
+      recorder(engine, options.episodes),
       server(options.ownServer ? startServer() : nullptr),
-      app(engine, sent.dial()) {
+      app(engine, recorder.overhear(sent.dial())) {
     addCommands();
     if (server) addServerCommands();
     app.run();
@@ -182,6 +188,8 @@ void GameTour::Parts::addCommands() {
     tour.addCommand("options", [](const Words &) { return ""; });
     tour.addCommand("store", store);
     tour.addCommand("date", [this](const Words &words) { return setDate(words); });
+    tour.addCommand("try", [this](const Words &words) { return attempt(words); });
+    tour.addCommand("monkey", [this](const Words &words) { return letMonkeyPlay(words); });
     tour.addCommand("open", aboutPanel(open));
     tour.addCommand("close", aboutPanel(close));
     tour.addCommand("expect open", aboutPanel(expectOpen));
@@ -248,6 +256,25 @@ std::string GameTour::Parts::setDate(const Words &words) {
     date.tm_mon -= 1;
     clock->setDate(timegm(&date));
     return {};
+}
+
+std::string GameTour::Parts::attempt(const Words &words) {
+    std::string line;
+    for (const std::string &word : words) line += '"' + word + "\" ";
+    tour.runText(line, "try");
+    return {};
+}
+
+std::string GameTour::Parts::letMonkeyPlay(const Words &words) {
+    unsigned seed = 0;
+    int moves = 0;
+    if (std::sscanf(joined(words).c_str(), "%9u %9d", &seed, &moves) != 2) return "needs a seed and a number of moves";
+    auto play = [this](const std::string &line) {
+        bool played = tour.runText(line, "monkey");
+        sent.forget();
+        return errors.takeRest() + (played ? "" : tour.failure());
+    };
+    return Monkey(seed, play).run(moves);
 }
 
 std::string GameTour::Parts::outcome(bool played) {

@@ -14,6 +14,8 @@
 //   date YYYY-MM-DD [HH:MM[:SS]]        of client and server; it begins at 2023-11-14 22:13:20
 //   store KEY VALUE                     what the client finds on the device
 //   kit PAGE                            a page of Gallery.cpp
+//   try LINE                            the line may fail: a window that doesn't open now, a refusal of the console
+//   monkey SEED MOVES                   taps about at random, see Monkey.h
 //
 // Any other error in the log fails the tour.
 #pragma once
@@ -34,7 +36,8 @@ public:
         engine::EngineOptions engine = {.resources = {"res"}};
         std::filesystem::path pictures = {};  // none are taken without a folder
         bool ownServer = true;
-        bool tellsLog = false;  // all of it, not only warnings
+        bool tellsLog = false;                // all of it, not only warnings
+        std::filesystem::path episodes = {};  // where they are recorded, see Recorder.h
     };
 
     explicit GameTour(Options options);

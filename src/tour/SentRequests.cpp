@@ -2,32 +2,11 @@
 
 #include <algorithm>
 
-#include "native/net/FrameDecoder.h"
 #include "native/net/Protocol.h"
 #include "native/net/Tcp.h"
+#include "tour/Overheard.h"
 
 namespace {
-
-class Overheard : public Transport {
-public:
-    Overheard(std::unique_ptr<Transport> line, std::shared_ptr<std::deque<Packet>> sent)
-        : line_(std::move(line)), sent_(std::move(sent)) {}
-
-    State state() override { return line_->state(); }
-    size_t read(char *buffer, size_t size) override { return line_->read(buffer, size); }
-    void endWriting() override { line_->endWriting(); }
-    size_t write(std::string_view bytes) override {
-        size_t taken = line_->write(bytes);
-        frames_.feed(bytes.substr(0, taken));
-        for (Packet packet; frames_.next(packet);) sent_->push_back(packet);
-        return taken;
-    }
-
-private:
-    std::unique_ptr<Transport> line_;
-    std::shared_ptr<std::deque<Packet>> sent_;
-    FrameDecoder frames_;
-};
 
 // Reads the id, and that of a script request, unless the channel itself is `wanted`.
 std::string readName(Packet &packet, const std::string &wanted = {}) {
@@ -63,9 +42,7 @@ bool fits(Packet packet, const SentRequests::Pattern &pattern) {
 }  // namespace
 
 Dial SentRequests::dial() {
-    return [sent = sent_](const std::string &address, int port) {
-        return std::make_unique<Overheard>(TcpTransport::dial(address, port), sent);
-    };
+    return Overheard::dial(TcpTransport::dial, {.sent = [sent = sent_](const Packet &one) { sent->push_back(one); }});
 }
 
 bool SentRequests::take(const Pattern &pattern) {
