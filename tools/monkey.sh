@@ -8,13 +8,12 @@ mkdir -p build/monkey
 failed=0
 for seed in $(seq "$first" "$last"); do
   file=build/monkey/$seed
-  start="enter $((seed * 37 % 100 + 1)) $((100 + seed % 3))"
-  printf '%s\n' "$start" "monkey $seed $moves" > "$file.tour"
+  echo "monkey $seed $moves" > "$file.tour"
   if "${CLIENT:-build/test/client}" --shots none --log all --tour "$file.tour" > "$file.log" 2>&1; then
     echo "seed $seed: nothing"
     rm "$file.tour" "$file.log"
   else
-    { echo "$start"; sed -n 's/^info *monkey: //p' "$file.log"; } > "$file.tour"
+    sed -n 's/^info *monkey: //p' "$file.log" > "$file.tour"
     echo "seed $seed FAILS: see $file.log and $file.tour"
     failed=1
   fi

@@ -118,12 +118,16 @@ bool isBareHud() {
 
 }  // namespace
 
+Monkey::Monkey(uint32_t seed, Play play)
+    : random_(seed), play_(std::move(play)), account_(seed % 2 ? "newcomer" : "veteran") {}
+
 std::string Monkey::run(int moves) {
-    for (int move = 1; move <= moves; ++move) {
+    bool well = findWayBack();
+    for (int move = 1; well && move <= moves; ++move) {
         bool looksBack = move % MOVES_BETWEEN_WAYS_BACK == 0 || move == moves;
-        if (!play(anyMove()) || (looksBack && !findWayBack())) return failure_ + "\nThese lines repeat it:\n" + lines_;
+        well = play(anyMove()) && (!looksBack || findWayBack());
     }
-    return {};
+    return well ? "" : failure_ + "\nThese lines repeat it:\n" + lines_;
 }
 
 bool Monkey::play(const std::string &line) {
@@ -144,7 +148,7 @@ bool Monkey::findWayBack() {
             return false;
         }
         Node *account = engine::Tour::find("TextField_AccountInput");
-        if (account && isInReach(*account) && !play("type TextField_AccountInput monkey")) return false;
+        if (account && isInReach(*account) && !play("try type TextField_AccountInput " + account_)) return false;
         if (!play(tap(tried, leadsOn))) return false;
         if (taps % TAPS_BETWEEN_PAUSES != 0) continue;
         if (!play("wait 1")) return false;

@@ -1,6 +1,7 @@
 // Plays without sense: it taps what a finger can reach, drags, types and opens windows, while the server kills the
 // character, moves it, sorts its bag, is slow and drops the line. Now and then it looks for the way back to the bare
-// HUD by taps alone; a screen that has none is a failure.
+// HUD by taps alone; a screen that has none is a failure. It begins at the login: with an odd seed it makes a new
+// character, with an even one it takes one that is there.
 //
 // Each move is a line of a tour, so what it did can be played again without it. The same seed gives the same moves.
 #pragma once
@@ -20,7 +21,7 @@ class Monkey {
 public:
     using Play = std::function<std::string(const std::string &line)>;  // gives what went wrong, or ""
 
-    Monkey(uint32_t seed, Play play) : random_(seed), play_(std::move(play)) {}
+    Monkey(uint32_t seed, Play play);
 
     // "", or what went wrong and all the lines that led there.
     std::string run(int moves);
@@ -54,6 +55,7 @@ private:
 
     engine::Random random_;
     Play play_;
+    std::string account_;
     Counts tapped_;
     std::string lines_, failure_;
 };

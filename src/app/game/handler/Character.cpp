@@ -200,7 +200,7 @@ void notifyCountDown(Packet &in) {
 
 // Wire form: int combat power.
 void notifyChangeCombatGS(Packet &in) {
-    int power = in.read_int();
+    int power = std::max(in.read_int(), 0);
     if (in.failed()) return;
     int before = std::exchange(info().getMainRole().mGS, power);
     hud(&GameUILayer::changeRoleGS, before);

@@ -24,7 +24,7 @@ void resInfoPlayer(Packet &in) {
         ghost->mName = header.name;
         ghost->mGuildName = header.guild;
         ghost->mGhostGender = header.gender;
-        ghost->mGS = header.fight_point;
+        ghost->mGS = std::max(header.fight_point, 0);
         ghost->updateName();
     }
     openPanel(OTHER_PLAYER_INFO);
