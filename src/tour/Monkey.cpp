@@ -122,7 +122,7 @@ Monkey::Monkey(uint32_t seed, Play play)
     : random_(seed), play_(std::move(play)), account_(seed % 2 ? "newcomer" : "veteran") {}
 
 std::string Monkey::run(int moves) {
-    bool well = findWayBack();
+    bool well = play("wait 1") && findWayBack();  // the first screen comes
     for (int move = 1; well && move <= moves; ++move) {
         bool looksBack = move % MOVES_BETWEEN_WAYS_BACK == 0 || move == moves;
         well = play(anyMove()) && (!looksBack || findWayBack());
