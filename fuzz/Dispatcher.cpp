@@ -93,7 +93,16 @@ private:
         return message.id() == NetProtocol::cNotifyLevelChange ? Packet::make(message.id(), LEVEL) : message;
     }
 
+    // Two messages are there to try the reports of failures.
+    static bool asksForFailure(std::string_view bytes) {
+        auto holds = [&](int message) {
+            return bytes.find(Packet::make(NetProtocol::cResScript2Client, message).bytes()) != bytes.npos;
+        };
+        return holds(scriptmsg::s2c_make_scripterror) || holds(scriptmsg::s2c_make_crash);
+    }
+
     static void receive(std::string_view bytes) {
+        if (asksForFailure(bytes)) return;
         Packet packet;
         packet.assign(bytes);
         int message = packet.read_short();

@@ -10,7 +10,9 @@
 #include <vector>
 
 #include "engine/core/Random.h"
+#include "native/net/AlertCodes.h"
 #include "native/net/Packet.h"
+#include "native/net/Protocol.h"
 #include "tour/Episode.h"
 
 extern "C" size_t LLVMFuzzerMutate(uint8_t *data, size_t size, size_t maxSize);
@@ -19,10 +21,15 @@ class Mutator {
 public:
     explicit Mutator(unsigned seed) : random_(seed) {}
 
-    // Playing an episode takes long, so several of its messages are changed at once.
+    // Entering the world takes long. So a short episode is played several times, and many messages are changed at once.
     void change(Episode &episode) {
+        constexpr size_t ENOUGH_STEPS = 80;
         auto &steps = episode.steps;
-        if (steps.empty()) steps.push_back({Episode::Step::Message, std::string(ID_SIZE, '\0')});
+        for (const auto once = steps; !once.empty() && steps.size() + once.size() <= ENOUGH_STEPS;)
+            steps.insert(steps.end(), once.begin(), once.end());
+        if (steps.empty() || oneIn(2))
+            for (size_t left = 1 + below(8); left > 0; --left)
+                insert(episode, {Episode::Step::Message, std::string(madeUpMessage().bytes())});
         int rarity = random_.between(1, 6);
         for (Episode::Step &step : steps)
             if (step.kind == Episode::Step::Message && oneIn(rarity)) changeMessage(step.bytes);
@@ -48,6 +55,8 @@ private:
         "",     "4294967296", "9223372036854775807", "-9223372036854775808", "1e300", "0.5", "nan", "{}", "\"x\"",
         "%s%n", "字"};
 
+    static constexpr const char *TEXTS[]{"1", "1,2,3,4,5,6,7,8", "1,2;3,4", "{1,2,3,4}", "{{1,2,3},{4,5,6}}"};
+
     struct Span {
         size_t begin, size;
     };
@@ -65,6 +74,29 @@ private:
         return {Episode::Step::Tap, std::string(point.bytes().substr(ID_SIZE))};
     }
 
+    // For the handlers of what the local server never sends.
+    Packet madeUpMessage() {
+        static constexpr int MESSAGES[]{
+#define MESSAGE(name, id) id,
+#include "native/net/Protocol.def"
+        };
+        static constexpr int SCRIPT_MESSAGES[]{
+#define SCRIPT_MESSAGE(name, id) id,
+#include "native/net/Protocol.def"
+        };
+        constexpr int FIRST_CODE = 100000, LAST_CODE = 100160, MOST_FIELDS = 40;
+        const char *text = TEXTS[below(std::size(TEXTS))];
+        if (oneIn(3))
+            return Packet::make(NetProtocol::cNotifyAlert, random_.between(FIRST_CODE, LAST_CODE), ALERT_DATA_SUBTYPE,
+                                text);
+        if (oneIn(2))
+            return Packet::make(NetProtocol::cResScript2Client, SCRIPT_MESSAGES[below(std::size(SCRIPT_MESSAGES))],
+                                anyNumber(), anyNumber(), text);
+        Packet packet(MESSAGES[below(std::size(MESSAGES))]);
+        for (int i = 0; i < MOST_FIELDS; ++i) packet.write_int(oneIn(3) ? anyNumber() : 0);  // 0 is also an empty text
+        return packet;
+    }
+
     // A length and so many bytes without a control character are taken for a text.
     static std::optional<Span> textAt(const std::string &message, size_t at) {
         uint32_t size = 0;
@@ -79,7 +111,8 @@ private:
         if (oneIn(12)) return changeBytes(message);
         std::vector<Span> texts;
         std::vector<size_t> numbers;
-        for (size_t at = ID_SIZE; at + INT_SIZE <= message.size(); at += INT_SIZE) {
+        size_t first = ID_SIZE + (oneIn(8) ? below(INT_SIZE) : 0);  // behind a short or a byte, all lie shifted
+        for (size_t at = first; at + INT_SIZE <= message.size(); at += INT_SIZE) {
             if (std::optional<Span> text = textAt(message, at)) {
                 texts.push_back(*text);
                 at += text->size;
@@ -88,7 +121,7 @@ private:
             }
         }
         if (!texts.empty() && (numbers.empty() || !oneIn(3))) return changeText(message, texts[below(texts.size())]);
-        for (size_t left = numbers.empty() ? 0 : 1 + below(numbers.size() / 2); left > 0; --left) {
+        for (size_t left = numbers.empty() ? 0 : 1 + below(oneIn(2) ? 2 : numbers.size() / 2); left > 0; --left) {
             int number = anyNumber();
             std::memcpy(&message[numbers[below(numbers.size())]], &number, INT_SIZE);
         }
