@@ -14,6 +14,7 @@
 #include "app/ui/Hud.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Device.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/paint/Blanks.h"
@@ -105,6 +106,12 @@ std::string store(const Words &words) {
     return {};
 }
 
+std::string network(const Words &words) {
+    if (words != Words{"wifi"} && words != Words{"mobile"}) return "network needs wifi or mobile";
+    Engine::get().device().pretendsWifi = words[0] == "wifi";
+    return {};
+}
+
 // Keeps the errors that are logged while it lives, each with the tour's line of that moment.
 class ErrorWatch {
 public:
@@ -187,6 +194,8 @@ void GameTour::Parts::addCommands() {
     ui::addGallery(tour);
     tour.addCommand("options", [](const Words &) { return ""; });
     tour.addCommand("store", store);
+    tour.addCommand("network", network);
+    network({"wifi"});
     tour.addCommand("date", [this](const Words &words) { return setDate(words); });
     tour.addCommand("try", [this](const Words &words) { return attempt(words); });
     tour.addCommand("monkey", [this](const Words &words) { return letMonkeyPlay(words); });

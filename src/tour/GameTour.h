@@ -13,6 +13,7 @@
 //   expect error TEXT                   errors with this text were logged, and rightly so
 //   date YYYY-MM-DD [HH:MM[:SS]]        of client and server; it begins at 2023-11-14 22:13:20
 //   store KEY VALUE                     what the client finds on the device
+//   network wifi|mobile                 what the device is connected by; it begins with wifi
 //   kit PAGE                            a page of Gallery.cpp
 //   try LINE                            the line may fail: a window that doesn't open now, a refusal of the console
 //   monkey SEED MOVES                   taps about at random, see Monkey.h

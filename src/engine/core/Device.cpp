@@ -13,6 +13,7 @@ const char *platformName(Platform platform) {
 Device::Device() : platform(Platform::Linux), pictureSuffix(".png") {}
 
 bool Device::onLocalWifi() const {
+    if (pretendsWifi) return *pretendsWifi;
     ifaddrs *first = nullptr;
     if (getifaddrs(&first) != 0) return false;
     std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> interfaces(first, freeifaddrs);

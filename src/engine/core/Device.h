@@ -1,6 +1,7 @@
 // What the game asks about the machine that it runs on.
 #pragma once
 
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -16,6 +17,8 @@ public:
 
     Platform platform;
     std::string pictureSuffix;  // of the pictures of animation sheets
+
+    std::optional<bool> pretendsWifi;  // for tours: the answer, whatever the machine has
 
     // Whether a network that costs nothing by volume is up: Wi-Fi or a cable. Looked up at each call.
     virtual bool onLocalWifi() const;

@@ -5,6 +5,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Rewards.h"
 #include "localserver/world/World.h"
+#include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -58,7 +59,7 @@ std::vector<Box> allBoxes() {
         {10756, {{"经验", 800}}},
         {10171, {{"魂石", 200}}},
 
-        {10061, {{"金创药(中)", 30}, {"魔力药(中)", 30}, {"回城卷", 5}, {"绑定金币", 5000}}},
+        {10061, {{"金创药(中)", 30}, {"魔力药(中)", 30}, {"回城卷", 5}, {"金币(绑定)", 5000}}},
         {10441, {{"强效太阳水", 20}, {"二品玄晶", 3}, {"双倍宝典"}, {"绑定元宝", 50}}},
         {10442, {{"超级太阳水", 20}, {"四品玄晶", 3}, {"三倍宝典"}, {"绑定元宝", 200}}},
         {10446, {{"百年雪参", 5}}},
@@ -102,6 +103,8 @@ bool open(Player &player, const Item &item) {
         content.push_back(box->oneOf[size_t(player.map->world.random.between(0, int(box->oneOf.size()) - 1))]);
     if (!give(player, content)) return false;
     if (box->aDay) addToday(player, counter);
+    for (const Reward &found : content)
+        player.data(AlertDataCode::CHEST_ITEM, found.name + "," + std::to_string(found.count));
     return true;
 }
 

@@ -16,7 +16,7 @@ namespace {
 using namespace NetProtocol;
 
 constexpr int HORN = 10128, NO_GM = 0;
-constexpr size_t LONGEST_LINE = 100;  // characters
+constexpr size_t LONGEST_LINE = 100;   // characters
 constexpr int64_t WORLD_GAP = 13'000;  // the client waits 15 seconds, and lines don't all travel equally fast
 
 struct WorldChannel {
@@ -64,6 +64,7 @@ const char *blowHorn(Player &player) {
     } else {
         player.bag.take(horn.position);
     }
+    did(player, "blew the horn");
     return nullptr;
 }
 

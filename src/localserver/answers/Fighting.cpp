@@ -1,6 +1,7 @@
 // Life and death, and what a character is ready for.
 
 #include "localserver/Answers.h"
+#include "localserver/Deeds.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
@@ -16,7 +17,9 @@ void revive(Player &player, Packet &in) {
     int kind = in.read_int();
     if (player.alive()) return;
     if (kind == resmng::TAG_RELIVE_BACK_TO_HOME) return player.revive(true);
-    if (player.bag.takeKind(REVIVAL_PILL) || player.pay(INGOTS, REVIVAL_PRICE)) player.revive(false);
+    if (!player.bag.takeKind(REVIVAL_PILL) && !player.pay(INGOTS, REVIVAL_PRICE)) return;
+    player.revive(false);
+    did(player, "revived on the spot");
 }
 
 const Answers rows{

@@ -4,6 +4,7 @@
 #include "app/game/data/ShopPrices.h"
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Answers.h"
+#include "localserver/Deeds.h"
 #include "localserver/Mall.h"
 #include "localserver/TopUp.h"
 #include "localserver/TrialMembership.h"
@@ -111,7 +112,8 @@ void buy(Player &player, const Offers &offers, const Order &order, int count) {
 
     int price = offer->discount > 0 && hasMallDiscount(player.me) ? offer->discount : offer->price;
     bool bound = offer->money == BOUND_GOLD || offer->money == BOUND_INGOTS;
-    sell(player, offer->type, count, bound, offer->money, int64_t(price) * count);
+    if (!sell(player, offer->type, count, bound, offer->money, int64_t(price) * count)) return;
+    if (offer->money == INGOTS || offer->money == BOUND_INGOTS) did(player, "bought in the mall");
 }
 
 // Wire form: int position, type. Null, with a notice, when something else lies there by now.

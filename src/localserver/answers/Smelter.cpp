@@ -113,6 +113,13 @@ std::vector<Item> ingredients(Player &player, const data::MergeItem &recipe, con
     return {};
 }
 
+// From 1; 0 for what is no crystal.
+int crystalGrade(int typeId) {
+    constexpr int CRYSTALS[]{10142, 10143, 10144, 10145, 10146, 10147, 10148, 10149, 10150, 10151, 10225, 10226};
+    const int *found = std::ranges::find(CRYSTALS, typeId);
+    return found == std::end(CRYSTALS) ? 0 : int(found - CRYSTALS) + 1;
+}
+
 void compose(Player &player, int typeId, int, const std::string &positions) {
     const data::MergeItem *recipe = data::MERGE_ITEM_INFO.find(typeId);
     const std::vector<Item> taken = recipe ? ingredients(player, *recipe, positions) : std::vector<Item>();
@@ -123,6 +130,7 @@ void compose(Player &player, int typeId, int, const std::string &positions) {
 
     for (const Item &stack : taken) player.bag.take(stack.position, stack.count);
     player.bag.give(result);
+    if (const int grade = crystalGrade(result.type)) did(player, "composed crystal", grade);
 }
 
 // --- recycling

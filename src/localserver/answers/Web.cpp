@@ -20,7 +20,15 @@ constexpr const char *NOTICE =
     "<UPDATELOG>{size=28,color='#ffe7ad'}更新日志###"
     "1、新增随机取名，起名不再烦恼；###"
     "2、选区界面可查看最近登录的服务器；###"
-    "3、聊天中输入@help可查看本地服务器的指令。";
+    "3、聊天中输入@help可查看本地服务器的指令。"
+    "<UPDATELOG>{size=26,color='#ffe7ad'}官方有礼，天天相送###"
+    "亲爱的勇士，点开主界面的$"
+    "{color='#ffe7ad'}【奖励】$，这些好礼正等着你：######"
+    "{color='#7fe36d'}每月签到：$每天一份，漏签可补，会员更有双倍；###"
+    "{color='#7fe36d'}七日登录：$四天集齐破晓套装，第七天再送两千绑定元宝；###"
+    "{color='#7fe36d'}在线奖励：$每天四份，在线越久越丰厚；###"
+    "{color='#7fe36d'}官方奖励：$新区贺礼，每位角色限领一次。######"
+    "{color='#ff6d56'}官方绝不会索要你的密码，请勿轻信陌生人的中奖消息。";
 
 Json channelInfo(Game &, const Query &query) {
     std::string root = "http://127.0.0.1:" + query.text("port") + "/";

@@ -2,6 +2,7 @@
 
 #include "app/game/data/Lotteries.h"
 #include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
 #include "localserver/chance/Winnings.h"
@@ -84,6 +85,7 @@ void drawFromBox(Player &player, int id, int draws, const std::string &) {
     if (!gratis && !payMoney(player, id, box->price(draws), draws)) return;
     stow(player, won);
     tellTimers(player);
+    did(player, "hunted treasure", draws);
 }
 
 // --- the older window: a board holds the first prizes of a box

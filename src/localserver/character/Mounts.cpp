@@ -111,7 +111,8 @@ bool useItem(Player &player, const Item &item) {
 }
 
 void giveMembersHorse(Player &player) {
-    if (vipLevel(player.me) < FIRST_HORSE_VIP || ownedOf(player.me, data::propHorsesBase.find(FIRST_HORSE)->line)) return;
+    if (vipLevel(player.me) < FIRST_HORSE_VIP || ownedOf(player.me, data::propHorsesBase.find(FIRST_HORSE)->line))
+        return;
     giveMount(player, FIRST_HORSE);
 }
 
@@ -148,7 +149,8 @@ void watchQilin(Player &player) {
 // --- growing
 
 const Mount *grownFrom(const Mount &mount) {
-    return mount.id == data::LAST_LION ? nullptr : data::propHorsesBase.find(data::mountOf(mount.line, mount.level + 1));
+    return mount.id == data::LAST_LION ? nullptr
+                                       : data::propHorsesBase.find(data::mountOf(mount.line, mount.level + 1));
 }
 
 // The experience that it gives; 0, with an alert, when it can't be paid. The smallest pill goes first.
@@ -199,6 +201,7 @@ void setRiding(Player &player, bool riding) {
     player.me.setNumber(RIDING, riding);
     player.changeClothes();
     player.sendScript(s2c_horseDrive, 0, riding);
+    if (riding) did(player, "rode");
 }
 
 std::string whyNotRide(const Player &player) {
@@ -240,8 +243,14 @@ void dress(const Character &me, Look &look) {
 }
 
 const ScriptAnswers scripts{
-    {c2s_horseInfo, tellAll}, {c2s_horseGet, buy}, {c2s_horseSet, choose}, {c2s_horseShowQilin, show},
-    {c2s_horseShow, show}, {c2s_horseUpd, feed}, {c2s_horseChange, transform}, {c2s_horseDrive, toggleRiding},
+    {c2s_horseInfo, tellAll},
+    {c2s_horseGet, buy},
+    {c2s_horseSet, choose},
+    {c2s_horseShowQilin, show},
+    {c2s_horseShow, show},
+    {c2s_horseUpd, feed},
+    {c2s_horseChange, transform},
+    {c2s_horseDrive, toggleRiding},
     {c2s_horseDriveUp, mountIfPossible},
 };
 const ItemUses uses{{.kind = MOUNT_ITEMS, .use = useItem}};

@@ -18,6 +18,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/PropItemPlus.h"
 #include "app/game/data/Rebirth.h"
+#include "app/game/data/RewardLists.h"
 #include "app/game/data/RoleNames.h"
 #include "app/game/data/RuleTexts.h"
 #include "app/game/data/SkillNames.h"
@@ -44,6 +45,7 @@ const std::vector<const AnyTable *> &allTables() {
         &MERGE_ITEM_INFO,
         &MERGE_ITEM_MAX,
         &MINI_MAP_TBL,
+        &REWARD_DATA_LIST,
         &SKILL_NAME_LIST,
         &STOP_AUTO_TBL,
         &TASK_LIST_PARAM,
@@ -93,6 +95,7 @@ const std::vector<const AnyTable *> &allTables() {
         &propXunBaoBox,
         &prop_guide,
         &rankPrizeInfo,
+        &rewardSteps,
         &roleNames,
         &ruleTexts,
         &sortTujian,

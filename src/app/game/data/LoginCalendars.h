@@ -13,6 +13,9 @@ struct SignInDay {
 };
 inline const DataTable<SignInDay> propThirtyLogin{"propThirtyLogin"};
 
+// The n-th day that is made up in a month costs n times the price: the first ones in bound ingots, then in ingots.
+constexpr int MAKE_UP_PRICE = 50, BOUND_MAKE_UPS = 5;
+
 // The seven-day login gift: a day for a job. Women's clothes differ.
 struct LoginGift {
     int day = 0, job = 0;

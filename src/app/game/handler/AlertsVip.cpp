@@ -1,6 +1,9 @@
 // Pushed values of the VIP, the month card, top-ups and rewards.
+#include "app/game/data/RewardLists.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
+#include "app/game/panel/rewards/SevenLoginPanel.h"
+#include "app/game/panel/rewards/ThirtyLoginPanel.h"
 #include "app/game/panel/shops/DailyFirstChargePanel.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
@@ -12,8 +15,7 @@ namespace GameClient {
 
 namespace {
 
-constexpr int FIRST_ONLINE_GIFT = 108, LAST_ONLINE_GIFT = 111;  // rewards for the time online
-constexpr int64_t CHEST_PAUSE = 1;                              // seconds that part the contents of two chests
+constexpr int64_t CHEST_PAUSE = 1;  // seconds that part the contents of two chests
 
 void takeVipRow(Text text) {
     LiteralValue row = unserialize(text);
@@ -35,7 +37,7 @@ void takeReward(Text text) {
     }
     std::vector<std::string> &more = info().reward_id_list_[reward] = {fields.begin(), fields.end()};
     more.erase(more.begin(), more.begin() + 2);
-    if (reward >= FIRST_ONLINE_GIFT && reward <= LAST_ONLINE_GIFT)
+    if (reward >= data::FIRST_ONLINE_GIFT && reward <= data::LAST_ONLINE_GIFT)
         info().start_client_time = GameData::clock().epochSeconds();
 }
 
@@ -55,6 +57,7 @@ void takeSevenLogins(Text text) {
     std::copy_n(values.begin(), 7, logins.claimed.begin());
     logins.days = values[7];
     info().total_login_reward_ = logins;
+    if (auto *panel = findPanel<SevenLoginPanel>()) panel->updateSLpanel();
 }
 
 void takeMonthSign(Text text) {
@@ -68,6 +71,7 @@ void takeMonthSign(Text text) {
     for (size_t i = 0; i < std::size(rest); ++i) *rest[i] = values[31 + i];
     info().month_sign_info_ = sign;
     if (values[38] == 1) openPanel(THIRTY_LOGIN_REWARD);
+    if (auto *panel = findPanel<ThirtyLoginPanel>()) panel->update();
 }
 
 // The items of a chest come one by one; from the second one on the window shows them all.
@@ -102,15 +106,15 @@ const AlertCodes rows{
     {TOPPED_UP, &UserDataInfo::total_charge_yuanbao, {BOTTOM_PAY_INFO}},
     {DAILY_TOP_UP, takeDailyTopUp, {&GameUILayer::updateFirstCharge, dot(DAILY_FIRST_CHARGE)}},
 
-    {REWARD, takeReward, {dot(GIFT_INFO_BTN), REWARD_DETAIL_PANLE, SOULPROTECT_INFO, MILESTONES_INFO}},
-    {OFFICIAL_REWARD, takeOfficialReward},
+    {REWARD, takeReward, {dot(GIFT_INFO_BTN), REWARD_DETAIL_PANLE, GIFT_INFO, SOULPROTECT_INFO, MILESTONES_INFO}},
+    {OFFICIAL_REWARD, takeOfficialReward, {dot(GIFT_INFO_BTN)}},
     {OFFICIAL_REWARD_TEXT, &UserDataInfo::official_reward_desc},
     {WIFI_REWARD,
      [](Text text) { info().is_can_get_wifi_reward = Fields(text, ",").num(0, 1); },
-     {dot(GIFT_INFO_BTN), GIFT_INFO_BTN}},
+     {dot(GIFT_INFO_BTN), GIFT_INFO}},
     {OFFLINE_EXPERIENCE, &UserDataInfo::offline_exp_info},
-    {SEVEN_LOGINS, takeSevenLogins, {SEVEN_LOGIN_REWARD, dot(GIFT_INFO_BTN), dot(ACTIVITY_ALL_BUTTON)}},
-    {MONTH_SIGN, takeMonthSign, {THIRTY_LOGIN_REWARD, dot(GIFT_INFO_BTN)}},
+    {SEVEN_LOGINS, takeSevenLogins, {dot(GIFT_INFO_BTN), dot(ACTIVITY_ALL_BUTTON)}},
+    {MONTH_SIGN, takeMonthSign, {dot(GIFT_INFO_BTN)}},
     {CHEST_ITEM, takeChestItem, {REWARD_BAOX_PANLE}},
 };
 

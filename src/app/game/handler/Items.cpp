@@ -3,6 +3,7 @@
 
 #include "app/game/handler/Forging.h"
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/Rewards.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemMoves.h"
 #include "app/game/panel/character/MedalWindows.h"
@@ -189,6 +190,7 @@ void notifyItemChange(Packet &in) {
 
     if (!change.isRemoval()) tellUsesLeft(*change.item);
     tellGain(change);
+    if (change.isGain()) tellLotteryCards(change.typeId());
     offer(change);
     useIfAwaited(change);
     followInStores(change);

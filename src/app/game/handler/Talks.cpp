@@ -1,5 +1,6 @@
 // What people, items and the server's scripts say. Some answers carry no words but open a panel, or tell it something.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/Rewards.h"
 #include "app/game/model/ActivityRecord.h"
 #include "app/game/panel/character/SoulStonePanel.h"
 #include "app/game/panel/character/WingPanel.h"
@@ -110,13 +111,6 @@ void controlDownload(int command) {
     if (command == START) sendDownloadRequest();
     if (command == STOP) sendStopDownloadRequest();
     if (command == START_ANEW) setDownloadStatusToUnDone();
-}
-
-void takeLoginLottery(const std::string &text) {
-    LiteralValue state = unserialize(text);
-    if (state["day"].isNil() || state["timeLeft"].isNil() || state["autoOpen"].isNil()) return;
-    info().login_lottery_info_ = {state["day"].integer(), state["timeLeft"].integer(), state["item"].integer(),
-                                  state["autoOpen"].integer()};
 }
 
 // Wire form: text, int kind.

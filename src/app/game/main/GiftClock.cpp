@@ -1,6 +1,7 @@
 #include "app/game/main/GiftClock.h"
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/rewards/GiftPanel.h"
 #include "app/ui/RedDots.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
@@ -25,6 +26,7 @@ void GiftClock::startGiftTime() {
     countedUntil_ = now();
     stopByTag(TICKING);
     run(engine::every(1, [this] { updateGiftTime(); }), TICKING);
+    if (auto *list = findPanel<GiftPanel>()) list->update();
 }
 
 void GiftClock::updateGiftTime() {

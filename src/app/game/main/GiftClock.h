@@ -8,6 +8,8 @@
 
 class GiftClock : public HudPart {
 public:
+    static constexpr int NO_GIFT = -10;  // as the delay
+
     explicit GiftClock(GameUILayer &hud);
 
     void startGiftTime();

@@ -213,6 +213,6 @@ void UserDataInfo::saveLotteryLog() {
 }
 
 void UserDataInfo::clearLotteryLog() {
-    login_lottery_log_.emplace();
+    std::erase_if(getLotteryLog(), [this](const DrawnCard &card) { return card.name == character_name_; });
     saveLotteryLog();
 }

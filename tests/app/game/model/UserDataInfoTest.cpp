@@ -103,7 +103,10 @@ TEST(UserDataInfo, TheDeviceRemembersDrawnCards) {
     ASSERT_EQ(game.info().getLotteryLog().size(), 12u);
     EXPECT_EQ(game.info().getLotteryLog()[9].typeId, 19010);
 
+    game.info().getLotteryLog().push_back({"杜甫", 1, 19000});
+    game.info().character_name_ = "李白";
     game.info().clearLotteryLog();
     UserDataInfo::releaseData();
-    EXPECT_TRUE(game.info().getLotteryLog().empty());
+    ASSERT_EQ(game.info().getLotteryLog().size(), 1u);
+    EXPECT_EQ(game.info().getLotteryLog()[0].name, "杜甫");
 }

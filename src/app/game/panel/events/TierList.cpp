@@ -4,6 +4,7 @@
 
 #include "app/game/panel/events/Showcases.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/NumberText.h"
 #include "app/ui/Later.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
@@ -19,12 +20,6 @@ void slideIn(engine::Widget &frame, int place) {
     const engine::Vec2 home = frame.position();
     frame.setPosition(home - engine::Vec2{0, SLIDE_WAY});
     frame.run(engine::sequence({engine::delay(SLIDE_GAP * place), engine::moveTo(SLIDE_TIME, home)}));
-}
-
-std::string fullClockText(int64_t seconds) {
-    char text[40];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", int(seconds / 3600), int(seconds / 60 % 60), int(seconds % 60));
-    return text;
 }
 
 }  // namespace
@@ -84,7 +79,7 @@ void TierList::countDown(const ui::LayoutView &row, RewardTier tier) {
     const int64_t left = tier.wait->until - GameData::clock().epochSeconds();
     if (waiting) waiting(*tier.wait);
     if (left >= 0) {
-        ui::RewardRow(row, tier.layout->flags).setGotText(fullClockText(left));
+        ui::RewardRow(row, tier.layout->flags).setGotText(resmng::hoursMinutesSeconds(left));
         return ui::later(*row.root(), 1, [this, row, tier] { countDown(row, tier); });
     }
     tier.state = RewardState::Claimable;

@@ -41,11 +41,4 @@ void flyToBag(int typeId) {
     if (effects && data::propItem.find(typeId)) effects->onGetItem(*ItemManager::getLocalNetItem(typeId));
 }
 
-std::string hoursMinutesSeconds(int64_t seconds) {
-    long long left = std::max<int64_t>(seconds, 0);
-    char text[32];
-    std::snprintf(text, sizeof text, "%02lld:%02lld:%02lld", left / 3600, left / 60 % 60, left % 60);
-    return text;
-}
-
 }  // namespace shops

@@ -17,6 +17,4 @@ void popIn(engine::Node &cell, int index);
 void addSparkle(engine::Widget &slot);  // for ever, in its middle
 void flyToBag(int typeId);
 
-std::string hoursMinutesSeconds(int64_t seconds);  // "01:02:03"
-
 }  // namespace shops

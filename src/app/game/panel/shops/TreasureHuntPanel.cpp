@@ -7,6 +7,7 @@
 #include "app/game/panel/shops/TreasurePreview.h"
 #include "app/game/panel/shops/TreasureResult.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/NumberText.h"
 #include "app/resmng/OwnedItems.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
@@ -105,7 +106,7 @@ void TreasureHuntPanel::updateTimer() {
 void TreasureHuntPanel::startCountdown(int box, int seconds, const std::string &ending) {
     auto *label = view().get<Label>(named("Label_time", box));
     auto tick = [this, box, label, ending, left = int64_t(seconds)]() mutable {
-        if (--left > (box == BOUND_BOX ? 0 : -1)) return label->setText(shops::hoursMinutesSeconds(left) + ending);
+        if (--left > (box == BOUND_BOX ? 0 : -1)) return label->setText(resmng::hoursMinutesSeconds(left) + ending);
         label->setText("本次免费");
         setFree(box, true);
         label->stopByTag(COUNTING);
