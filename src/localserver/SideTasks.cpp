@@ -89,6 +89,7 @@ void finish(Player &player, const SideTaskRow &task) {
     std::erase_if(kept<Errands>(player).accepted, [&task](const Errand &errand) { return errand.task == task.id; });
     addToday(player, counterOf(task));
     did(player, deed::FINISHED_TASK, 1, task.kind);
+    did(player, "finished side task", 1, task.title);
 }
 
 void moveOn(Player &player, const SideTaskRow &task) {

@@ -25,6 +25,10 @@ GoTo GoTo::panel(resmng::PanelKey key, PanelArgs args) {
     return GoTo([key, args = std::move(args)](int) { openPanel(key, args); });
 }
 
+GoTo GoTo::script(scriptmsg::ToServer request, int a, int b, std::string text) {
+    return GoTo([request, a, b, text = std::move(text)](int) { NetSend::to_server(request, a, b, text); });
+}
+
 GoTo GoTo::talk(std::string word) {
     return GoTo([word = std::move(word)](int seed) { NetSend::PlayerTalk(seed, word); });
 }

@@ -13,6 +13,7 @@
 #include <string>
 
 #include "app/ui/Panels.h"
+#include "native/net/Protocol.h"
 
 namespace ui {
 
@@ -27,6 +28,7 @@ public:
     GoTo() = default;  // nowhere
 
     static GoTo panel(resmng::PanelKey key, PanelArgs args = {});
+    static GoTo script(scriptmsg::ToServer request, int a = 0, int b = 0, std::string text = {});
     static GoTo talk(std::string word);       // to the script whose seed go() is given
     static GoTo command(std::string word);    // one that needs no partner
     static GoTo walk(Destination place);      // across maps; of a shared map, the player's own copy is meant

@@ -1,4 +1,5 @@
-// A window asks to be brought to a townsman. The name of his town may follow his own: "地图传送员Ostmar".
+// A window asks to be brought somewhere: to the mine, to the hunting ground, or to a townsman. The name of his town may
+// follow his own: "地图传送员Ostmar".
 
 #include "localserver/Answers.h"
 #include "localserver/world/World.h"
@@ -6,8 +7,23 @@
 namespace localserver {
 namespace {
 
-void bringToTownsman(Player &player, int, int, const std::string &whom) {
-    if (!player.alive()) return player.alert("死亡状态下无法传送");
+constexpr const char *HUNTING_GROUND = "v105", *MINE = "kuangqu";
+
+// As the activity points call them.
+const std::map<std::string, std::string> NICKNAMES{
+    {"篝火", "篝火使者"},
+    {"夏镖头", "镖局老大"},
+    {"冰火岛岛主", "冰火岛使者"},
+};
+
+bool mayTravel(const Player &player) {
+    if (!player.alive()) player.alert("死亡状态下无法传送");
+    return player.alive();
+}
+
+void bringToTownsman(Player &player, int, int, const std::string &name) {
+    if (!mayTravel(player)) return;
+    const std::string &whom = NICKNAMES.contains(name) ? NICKNAMES.at(name) : name;
     for (const MapRow &map : maps) {
         for (const NpcRow &npc : map.npcs) {
             if (whom != npc.name && whom != npc.name + map.name) continue;
@@ -18,7 +34,22 @@ void bringToTownsman(Player &player, int, int, const std::string &whom) {
     player.alert("找不到" + whom);
 }
 
-const ScriptAnswers scripts{{scriptmsg::c2s_autoMove, bringToTownsman}};
+// No other map is entered on a client's word alone.
+void bringToHuntingGround(Player &player, int x, int y, const std::string &map) {
+    if (map != HUNTING_GROUND) return player.alert("无法进入该地图");
+    if (!mayTravel(player)) return;
+    player.map->world.map(map).ground.isFree({x, y}) ? player.goTo(map, {x, y}) : player.goTo(map);
+}
+
+void bringToMine(Player &player, uint32_t, const std::string &) {
+    if (mayTravel(player)) player.goTo(MINE);
+}
+
+const ScriptAnswers scripts{
+    {scriptmsg::c2s_autoMove, bringToTownsman},
+    {scriptmsg::c2s_forceEnterMap, bringToHuntingGround},
+};
+const WordAnswers words{{NetProtocol::cReqGiftHandle, "caikuang", bringToMine}};
 
 }  // namespace
 }  // namespace localserver

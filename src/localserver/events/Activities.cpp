@@ -116,8 +116,7 @@ void enterDemonSquare(Player &player, uint32_t, const std::string &) {
 }
 
 void joinPkTreasure(Player &player, int, int, const std::string &) {
-    const data::Activity &activity = *data::propActivity.find(PK_TREASURE);
-    if (admits(player, activity)) goToEntrance(player, activity);
+    if (admits(player, *data::propActivity.find(PK_TREASURE))) player.goTo("duobao");
 }
 
 const Ticks ticks{{watchStarts}, {watchDragon}};

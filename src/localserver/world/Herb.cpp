@@ -11,9 +11,15 @@ namespace {
 
 constexpr int REACH = 2;              // tiles
 constexpr int64_t REGROWTH = 60'000;  // milliseconds
-constexpr int LINGZHI = 4190, GINSENG = 4191;
+constexpr int LINGZHI = 4190, GINSENG = 4191, ORE = 4192;
 
 const HerbRow HERBS[]{
+    {"黑铁矿脉", "kuangqu", {"hall5", -3, 0}, ORE, 3, 10114, 3},
+    {"黑铁矿脉", "kuangqu", {"hall5", 3, 1}, ORE, 3, 10114, 3},
+    {"赤铜矿脉", "kuangqu", {"hall5", 0, -3}, ORE, 4, 10121, 2},
+    {"白银矿脉", "kuangqu", {"hall2"}, ORE, 5, 10122},
+    {"黄金矿脉", "kuangqu", {"hall1"}, ORE, 6, 10123},
+    {"紫晶矿脉", "kuangqu", {"hall9"}, ORE, 8, 10124},
     {"野灵芝", "v105", {"west", 9, 3}, LINGZHI, 3, 10042, 5},
     {"野灵芝", "v105", {"grove", 3, 3}, LINGZHI, 3, 10042, 5},
     {"雪参", "v105", {"meadow", -4, 2}, GINSENG, 4, 10062},

@@ -31,6 +31,7 @@
 #include "app/game/data/Tasks.h"
 #include "app/game/data/Titles.h"
 #include "app/game/data/Vip.h"
+#include "app/game/data/VitalityData.h"
 
 namespace data {
 
@@ -107,6 +108,8 @@ const std::vector<const AnyTable *> &allTables() {
         &ringLevels,
         &ringRecipes,
         &system_openlimit,
+        &VitalityData::rewardStage,
+        &VitalityData::taskList,
         &tujianTB,
         &upStarAttr,
         &upStarCost,

@@ -6,6 +6,7 @@
 #include "app/game/model/BossTimes.h"
 #include "app/game/panel/challenges/NewWorldBossRankPanel.h"
 #include "app/game/panel/challenges/WorldBossPanel.h"
+#include "app/game/panel/rewards/MilestonesPanel.h"
 #include "app/resmng/Literal.h"
 
 using namespace resmng;
@@ -28,6 +29,7 @@ void takeWorldBosses(Text text) {
     readReturns(info().new_boss_relive_info, parts.text(3));
     stateOf<BossTimes>().toldNow();
     if (auto *bosses = findPanel<WorldBossPanel>()) bosses->changeTag(1, true);
+    if (auto *guide = findPanel<MilestonesPanel>()) guide->showPanel();
 }
 
 void onOpenWorldBossBlood(int on, int hp, Text name) {
@@ -68,7 +70,7 @@ const ScriptHandlers rows{
      {&GameUILayer::checkYuanShenAndShenLiTips}},
 };
 
-const AlertCodes codes{{AlertDataCode::WORLD_BOSSES, takeWorldBosses, {MILESTONES_INFO}}};
+const AlertCodes codes{{AlertDataCode::WORLD_BOSSES, takeWorldBosses}};
 
 }  // namespace
 

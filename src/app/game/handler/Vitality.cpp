@@ -1,0 +1,20 @@
+// The day's activity points.
+#include "app/game/handler/ScriptDispatch.h"
+#include "app/game/panel/Vitality/VitalityLogic.h"
+
+using namespace scriptmsg;
+
+namespace GameClient {
+
+namespace {
+
+const ScriptHandlers rows{
+    {s2c_getVitalityInfo, VitalityLogic::initData},
+    {s2c_addVitality, VitalityLogic::addVit},
+    {s2c_getVitReward, [](int stage, int, const std::string &) { VitalityLogic::getReward4server(stage); }},
+    {s2c_getVitST, [](int states, int, const std::string &) { VitalityLogic::onGetState(states); }},
+};
+
+}  // namespace
+
+}  // namespace GameClient

@@ -1,0 +1,152 @@
+#include "app/game/panel/Vitality/VitalityLogic.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <map>
+#include <optional>
+
+#include "app/game/data/ActivityLimits.h"
+#include "app/game/model/LoginState.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/Vitality/VitalityUI.h"
+#include "app/game/protocol/NetSend.h"
+#include "app/ui/FadeMsgPanel.h"
+#include "app/ui/GoTo.h"
+#include "app/ui/Hud.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Engine.h"
+#include "native/role/GameRole.h"
+
+using namespace resmng;
+using namespace scriptmsg;
+using namespace VitalityData;
+
+namespace VitalityLogic {
+
+namespace {
+
+using ui::GoTo;
+
+constexpr std::string_view GO = "前往挑战";
+constexpr engine::Color OPEN{51, 255, 0}, SHUT{255, 0, 51}, DONE{255, 0, 0};
+constexpr int STAGES_OF_THE_DOT[]{1, 2, 3, 5};
+constexpr int MINUTES_A_DAY = 24 * 60;
+
+const std::map<std::string_view, GoTo> WAYS{
+    {"BOSS挑战", GoTo::panel(PERSONALE_BOSS_INFO)},
+    {"降妖伏魔", GoTo::panel(KILLDEMON, 7)},
+    {"试炼之塔", GoTo::script(c2s_challenge, 3, 1)},
+    {"神威灭魔", GoTo::panel(KILLDEMON, 8)},
+    {"烤火", GoTo::script(c2s_autoMove, 0, 0, "篝火")},
+    {"百花仙子", GoTo::script(c2s_autoMove, 0, 0, "百花仙子")},
+    {"镖车护送", GoTo::script(c2s_autoMove, 0, 0, "夏镖头")},
+    {"祈宝阁", GoTo::panel(QIBAO)},
+    {"升级坐骑", GoTo::panel(BOTTOM_ROLE_INFO, 3)},
+    {"进入冰火岛", GoTo::script(c2s_autoMove, 0, 0, "冰火岛岛主")},
+    {"世界BOSS", GoTo::panel(WORLD_BOSS_INFO)},
+    {"获得PK宝箱", GoTo::script(c2s_enterDbsd2)},
+    {"杀死一千只怪", GoTo::script(c2s_forceEnterMap, 24, 150, "v105")},
+};
+
+struct DotState {
+    std::optional<bool> isShowNTips;  // whether the dot stands for a reward; nothing before the first count
+};
+
+// Nothing while one of the windows is open, and for a task without any.
+std::optional<std::string> nextWindow(const std::vector<data::DayWindow> &windows) {
+    const engine::LocalTime time = engine::Engine::get().clock().local();
+    const int now = time.hour * 60 + time.minute;
+    auto holdsNow = [now](const data::DayWindow &one) {
+        return now >= one.minH * 60 + one.minM && now <= one.maxH * 60 + one.maxM;
+    };
+    auto waitFor = [now](const data::DayWindow &one) {
+        return (one.minH * 60 + one.minM - now + MINUTES_A_DAY) % MINUTES_A_DAY;
+    };
+    if (windows.empty() || std::ranges::any_of(windows, holdsNow)) return std::nullopt;
+
+    const data::DayWindow &next = *std::ranges::min_element(windows, {}, waitFor);
+    char text[64];
+    std::snprintf(text, sizeof text, "%d:%02d-%d:%02d", next.minH, next.minM, next.maxH, next.maxM);
+    return text;
+}
+
+std::optional<std::string> obstacleOf(const Task &task) {
+    const data::OpenLimit *limit = data::system_openlimit.find(task.limitId);
+    if (!limit) return std::nullopt;
+    if (role().mLevel < limit->need) return std::to_string(limit->need) + "级开启";
+    return nextWindow(limit->time);
+}
+
+void setDot(int count) {
+    if (ui::Hud *hud = ui::Hud::current()) hud->updateNtips(count, VITALILY);
+}
+
+}  // namespace
+
+void getData_server() {
+    NetSend::to_server(c2s_getVitalityInfo);
+}
+
+void getReward4client(int stage) {
+    NetSend::to_server(c2s_getVitReward, stage);
+}
+
+void initData(int points, int states, const std::string &doneCounts) {
+    auto *panel = findPanel<VitalityUI>();
+    if (!panel) return;
+    panel->initData(getPercent(points), {states}, makeRows(doneCounts));
+    if (stateOf<DotState>().isShowNTips == false) setDot(0);
+    stateOf<LoginState>().isFirstLogin = false;
+}
+
+void addVit(int points, int times, const std::string &taskAndStates) {
+    if (taskAndStates.empty()) return;
+    const Fields fields(taskAndStates, "_");
+    const int task = fields.num(0), states = fields.num(1);
+    if (auto *panel = findPanel<VitalityUI>()) panel->updataVit(getPercent(points), times, task, {states});
+    onGetState(states);
+}
+
+void getReward4server(int stage) {
+    if (auto *panel = findPanel<VitalityUI>()) panel->updateRewardState(stage);
+}
+
+// At the day's first login the dot asks for a look at the window, whatever there is to claim.
+void onGetState(int states) {
+    if (!ui::Hud::current()) return;
+    const auto isClaimable = [states](int stage) { return StageStates{states}.of(stage) == CLAIMABLE; };
+    const int claimable = int(std::ranges::count_if(STAGES_OF_THE_DOT, isClaimable));
+    const bool invites = stateOf<LoginState>().isFirstLogin;
+    stateOf<DotState>().isShowNTips = !invites && claimable > 0;
+    setDot(invites ? 1 : claimable);
+}
+
+double getPercent(int points) {
+    return 100.0 * std::clamp(points, 0, maxVit) / maxVit;
+}
+
+std::vector<Row> makeRows(const std::string &doneCounts) {
+    const Fields counts(doneCounts, "_");
+    std::vector<Row> rows, done;
+    for (const Task &task : taskList) {
+        const int times = counts.num(task.id - 1);
+        if (times >= task.maxTimes) {
+            done.push_back({task.id, times, "已完成", DONE});
+        } else if (const std::optional<std::string> obstacle = obstacleOf(task)) {
+            rows.push_back({task.id, times, *obstacle, SHUT});
+        } else {
+            rows.push_back({task.id, times, std::string(GO), OPEN});
+        }
+    }
+    rows.insert(rows.end(), done.begin(), done.end());
+    return rows;
+}
+
+void goTo(int task, const std::string &label) {
+    const std::string &name = taskList.find(task)->name;
+    if (label == GO) return WAYS.at(name).go();
+    const bool isTime = label.find(':') != std::string::npos;
+    FadeMsgPanel::show_common_msg(isTime ? "在" + label + "才能" + name : name + "需要等级达到" + label);
+}
+
+}  // namespace VitalityLogic

@@ -1,0 +1,18 @@
+// The daily guide's third tab: it rates each way to more combat power and lists its steps.
+#pragma once
+
+#include "app/game/panel/rewards/GrowthRating.h"
+#include "app/ui/LayoutView.h"
+#include "app/ui/TabGroup.h"
+
+class CombatPowerPage : public engine::Node {
+public:
+    CombatPowerPage();
+
+private:
+    void select(guide::Growth growth);
+    void rate(double score);
+
+    ui::LayoutView view_;
+    ui::TabGroup categories_;
+};

@@ -1,0 +1,58 @@
+#include "app/game/panel/rewards/EventCalendar.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "app/game/data/Activities.h"
+#include "app/game/model/OpenTimes.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/resmng/Constants.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Engine.h"
+#include "native/role/GameRole.h"
+
+namespace {
+
+constexpr int BATTLEFIELD = 16;
+constexpr int USUAL_MINUTES = 30;  // shown for an event without a length
+
+struct Slot {
+    int from, until;  // hours
+};
+constexpr Slot SLOTS[]{{8, 10}, {10, 12}, {12, 14}, {14, 16}, {16, 18}, {18, 20}, {20, 22}, {22, 23}, {23, 24}};
+
+// The mark is handed on within a slot, for as long as the events that follow are open too.
+void addSlot(std::vector<CalendarLine> &lines, Slot slot, const engine::LocalTime &now) {
+    bool running = false;
+    for (const data::Activity &activity : data::propActivity) {
+        const auto start = std::ranges::find_if(
+            activity.opentime, [slot](const auto &time) { return time[0] >= slot.from && time[0] < slot.until; });
+        if (start == activity.opentime.end() || !isShowItem(activity)) continue;
+        const auto [hour, minute] = *start;
+        const bool hasBegun = hour == now.hour && now.minute >= minute && now.minute <= minute + activity.contime;
+        running = (running || hasBegun) && resmng::getActivityStatus(activity.id);
+        lines.push_back({&activity, hour, minute, running});
+    }
+}
+
+}  // namespace
+
+std::string CalendarLine::timeText() const {
+    const int end = hour * 60 + minute + activity->contime + (activity->contime > 0 ? 0 : USUAL_MINUTES);
+    char text[64];
+    std::snprintf(text, sizeof text, "%02d:%02d~%02d:%02d", hour, minute, end / 60, end % 60);
+    return text;
+}
+
+std::vector<CalendarLine> calendarLines() {
+    const engine::LocalTime now = engine::Engine::get().clock().local();
+    std::vector<CalendarLine> lines;
+    for (Slot slot : SLOTS) addSlot(lines, slot, now);
+    std::rotate(lines.begin(), std::ranges::find_if(lines, &CalendarLine::running), lines.end());
+    return lines;
+}
+
+bool isShowItem(const data::Activity &activity) {
+    if (activity.id == BATTLEFIELD) return resmng::isShowSzzc(role().mLevel, info().zhuan_sheng_level);
+    return activity.need_level <= role().mLevel;
+}

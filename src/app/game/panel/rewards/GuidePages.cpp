@@ -1,0 +1,110 @@
+#include "app/game/panel/rewards/GuidePages.h"
+
+#include <algorithm>
+
+#include "app/game/data/Activities.h"
+#include "app/game/data/Titles.h"
+#include "app/game/model/ActivityRecord.h"
+#include "engine/ui/ListView.h"
+#include "native/role/GameRole.h"
+
+namespace guide {
+
+namespace {
+
+using ui::GoTo;
+
+constexpr int GUILD_WAR = 10, SIEGE = 11, ISLAND = 12, MOUNT_HALL = 14;  // of data::propActivity
+constexpr int LAST_STAGE = 8;
+constexpr int LEVELS_A_TOKEN = 5;
+constexpr int GUILD_WAR_TOP_LEVEL = 80, GUILD_WAR_IN_ALL = 4536, GUILD_WAR_A_TIME = 75;  // times the level squared
+
+GoTo entranceOf(int id) {
+    const data::Activity *activity = data::propActivity.find(id);
+    if (!activity || activity->point.map.empty()) return {};
+    return GoTo::walk({activity->point.map, activity->point.x, activity->point.y});
+}
+
+GoTo wordOf(int id) {
+    const data::Activity *activity = data::propActivity.find(id);
+    return activity ? GoTo::talk(activity->callback) : GoTo();
+}
+
+GoTo goToOf(Way way) {
+    switch (way) {
+        case Way::TrialTower: return GoTo::talk("goslzt");
+        case Way::PersonalBoss: return GoTo::talk("bosstz");
+        case Way::DemonTower: return GoTo::talk("gothrouthmonster");
+        case Way::Bonfire: return GoTo::talk("gotofire");
+        case Way::Siege: return entranceOf(SIEGE);
+        case Way::GuildWar: return entranceOf(GUILD_WAR);
+        case Way::Island: return wordOf(ISLAND);
+        case Way::Mine: return GoTo::command("caikuang");
+        case Way::Flowers: return GoTo::talk("gotobaihua");
+        case Way::DiceBoard: return GoTo::panel(resmng::QIBAO);
+        case Way::Vitality: return GoTo::panel(resmng::VITALILY);
+        case Way::MountHall: return wordOf(MOUNT_HALL);
+        case Way::None: break;
+    }
+    return {};
+}
+
+int entriesLeft(const data::Stage &stage) {
+    constexpr int UNTOLD = 1;
+    if (stage.id < 1 || stage.id > LAST_STAGE) return UNTOLD;
+    const int field = stage.id == LAST_STAGE ? activity::STAGE_8 : activity::STAGE_1 + stage.id - 1;
+    return info().new_activity_info.num(field, UNTOLD);
+}
+
+}  // namespace
+
+std::shared_ptr<engine::Widget> Page::make() const {
+    ui::LayoutView page(layout);
+    if (button) leadTo(page, button, goToOf(way), tap);
+    if (fill) fill(page);
+    return page.take();
+}
+
+void leadTo(const ui::LayoutView &view, std::string_view button, GoTo way, ui::TapOptions tap) {
+    view.onTap(button, [way = std::move(way)] { way.go(activity::seed()); }, tap);
+}
+
+void showStage(const ui::LayoutView &row, const data::Stage &stage) {
+    row.setText("Label_StageName", stage.name);
+    row.setText("Label_LeftTimes", std::to_string(entriesLeft(stage)) + "次");
+    row.setText("Label_Drops", stage.drop);
+    row.setText("Label_PassRewards", stage.annex);
+}
+
+void showGuildWarExperience(const ui::LayoutView &page) {
+    const int64_t level = std::clamp(role().mLevel, 0, GUILD_WAR_TOP_LEVEL);
+    page.setText("Label_expall", level * level * GUILD_WAR_IN_ALL);
+    page.setText("Label_exppers", level * level * GUILD_WAR_A_TIME);
+}
+
+std::string tokensNeededText() {
+    return "需要：斩妖令×" + std::to_string((int64_t(role().mLevel) + LEVELS_A_TOKEN - 1) / LEVELS_A_TOKEN);
+}
+
+void addGrowthTips(engine::ListView &list) {
+    for (const data::GrowthTip &tip : data::cheng_chang) {
+        ui::LayoutView row("interface/UI_BianQiang_MiJi");
+        row.setText("Label_Class", tip.title);
+        row.setText("Label_1", tip.desc);
+        list.append(row.take());
+    }
+}
+
+void lightOneRow(engine::ListView &list) {
+    auto buttonOf = [](const std::shared_ptr<engine::Widget> &row) {
+        return ui::LayoutView(row.get()).get("Button_select");
+    };
+    for (const auto &row : list.rows()) {
+        engine::Widget *chosen = buttonOf(row);
+        chosen->onTap([&list, buttonOf, chosen] {
+            for (const auto &other : list.rows()) buttonOf(other)->setFocused(buttonOf(other) == chosen);
+        });
+    }
+}
+
+}  // namespace guide

@@ -1,0 +1,158 @@
+#include "app/game/panel/rewards/MilestonesPanel.h"
+
+#include "app/game/data/Titles.h"
+#include "app/game/panel/rewards/CombatPowerPage.h"
+#include "app/game/protocol/NetSend.h"
+#include "engine/scene/Touch.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ListView.h"
+
+using namespace milestones;
+
+namespace {
+
+// In the order of milestones::Tab.
+constexpr const char *TABS[]{"Button_INeedLevel", "Button_INeedEquip",      "Button_DailyActivity",
+                             "Button_INeedGold",  "Button_DailyActivity_0", "Button_WoYaoCiaLiao"};
+
+constexpr const char *LARGE_PICTURES[]{
+    "bg_godpower.jpg", "bg_godpower2.png", "wave0.png",   "wave1.png",    "wave2.png",    "showzsm.png",
+    "showzsf.png",     "showfsm.png",      "showfsf.png", "showdsm.png",  "showdsf.png",  "gd.jpg",
+    "mhlh.jpg",        "hxd.jpg",          "flowers.png", "loading3.jpg", "loading2.jpg",
+};
+
+constexpr int COMBAT_POWER_PAGE = 1, ADDING_ROWS = 2;  // tags
+constexpr double ROW_GAP = 0.1;                        // seconds
+constexpr int SINGLE_PLAYER = 1;                       // a type of stage
+constexpr int FIRST_LOWER_ENTRY = 5;
+constexpr engine::Size ENTRY_SIZE{120, 55};
+constexpr engine::Color ENTRY_COLOR{255, 244, 92};
+constexpr float ENTRY_FONT = 20;
+
+void turnTo(FeaturePanel &panel, const PanelArgs &args) {
+    if (args.count() > 0) static_cast<MilestonesPanel &>(panel).openTag(args.num(0), args.num(1, 1));
+}
+
+const PanelRow row = panelRow<MilestonesPanel>(resmng::MILESTONES_INFO, {.opened = turnTo, .again = turnTo});
+
+}  // namespace
+
+MilestonesPanel::MilestonesPanel(CloseCallback close)
+    : FeaturePanel(std::move(close), "interface/UI_DailyGuide_BG", "Button_CloseDailyGuide"),
+      entries_(view().get<engine::ListView>("ListView_btnList")),
+      content_(view().get<engine::ListView>("ListView_1full")),
+      tips_(view().get<engine::ListView>("ListView_MiJi")) {
+    for (const char *button : TABS) tabs_.add(view().get(button), button);
+    tabs_.onSelect([this](int index) { showTab(index + 1); });
+    for (const char *picture : LARGE_PICTURES) releaseAtEnd(std::string("interface/big_pucture/") + picture);
+}
+
+void MilestonesPanel::show() {
+    NetSend::ServerScript("activity");
+    NetSend::getGiftReward("onGetPersonalBossInfo");
+    NetSend::to_server(scriptmsg::c2s_worldboss_reftime);
+    NetSend::GetPanelActionInfo("shenqi", "panelshenqi", "getfaobaoinfo");
+}
+
+void MilestonesPanel::openTag(int tab, int entry) {
+    changeTab(tab);
+    addRight(entry);
+    setLeftBtnPos(entry);
+}
+
+void MilestonesPanel::updateOffLineExp() {
+    if (tab_ == EXPERIENCE && entry_ == OFFLINE_ENTRY) createOffLineExp(ui::LayoutView(content_->row(0)));
+}
+
+void MilestonesPanel::changeTab(int tab) {
+    if (tab != tab_ && tab >= EXPERIENCE && tab <= MATERIALS) tabs_.select(tab - 1);
+}
+
+void MilestonesPanel::showTab(int tab) {
+    tab_ = tab;
+    entry_ = 0;
+    stopByTag(ADDING_ROWS);
+    view().get("ImageView_45000")->removeByTag(COMBAT_POWER_PAGE);
+    for (engine::ListView *list : {entries_, content_, tips_}) list->clear();
+
+    const bool hasEntries = !entriesOf(tab).empty();
+    view().setVisible("Panel_1full", hasEntries);
+    view().setVisible("ImageView_45004", hasEntries);
+    entries_->setActive(hasEntries);
+    tips_->setActive(tab == TIPS);
+
+    if (hasEntries) addLeft();
+    if (tab == COMBAT_POWER) addZhanLi();
+    if (tab == TIPS) addMiJi();
+}
+
+// --- the entries
+
+void MilestonesPanel::addLeft() {
+    for (const Entry &entry : entriesOf(tab_)) entries_->append(makeLeftBtn(entries_->count() + 1, entry.label));
+    addRight(1);
+    setLeftBtnPos(1);
+}
+
+std::shared_ptr<engine::Widget> MilestonesPanel::makeLeftBtn(int entry, const char *label) {
+    auto button = std::make_shared<engine::Button>("#button_40_3.png", "#button_40_3_sel.png");
+    button->setName("Button_entry" + std::to_string(entry));
+    button->setSliced(true);
+    button->setSize(ENTRY_SIZE);
+    button->setTitle(label);
+    button->setTitleSize(ENTRY_FONT);
+    button->setTitleColor(ENTRY_COLOR);
+    button->onTouch([this, entry](const engine::Touch &touch) {
+        if (touch.phase != engine::TouchPhase::Began) return;
+        ui::playClick();
+        addRight(entry);
+    });
+    return button;
+}
+
+void MilestonesPanel::setLeftBtnPos(int entry) {
+    entry >= FIRST_LOWER_ENTRY ? entries_->scrollToBottom() : entries_->scrollToTop();
+}
+
+// --- what they show
+
+void MilestonesPanel::addRight(int entry) {
+    const std::span<const Entry> entries = entriesOf(tab_);
+    if (entry == entry_ || entry < 1 || entry > std::ssize(entries)) return;
+    entry_ = entry;
+    for (int i = 0; i < entries_->count(); ++i) entries_->row(i)->setFocused(i + 1 == entry);
+
+    const auto &content = entries[size_t(entry - 1)].content;
+    stopByTag(ADDING_ROWS);
+    content_->clear();
+    view().setVisible("ImageView_bosstitle", std::holds_alternative<guide::BossList>(content));
+    std::visit([this](const auto &kind) { addContent(kind); }, content);
+    content_->scrollToTop();
+}
+
+void MilestonesPanel::addContent(const guide::Page &page) {
+    content_->append(page.make());
+}
+
+void MilestonesPanel::addContent(const guide::BossList &list) {
+    std::vector<engine::Action> steps;
+    for (const data::Boss *boss : list.bosses()) {
+        steps.push_back(engine::call([this, boss, list] { content_->append(makeBossItem(*boss, list)); }));
+        steps.push_back(engine::delay(ROW_GAP));
+    }
+    if (!steps.empty()) run(engine::sequence(std::move(steps)), ADDING_ROWS);
+}
+
+void MilestonesPanel::addContent(SingleStages) {
+    for (const data::Stage &stage : data::propStage)
+        if (stage.type == SINGLE_PLAYER) content_->append(makeStageItem(stage));
+}
+
+void MilestonesPanel::addZhanLi() {
+    view().get("ImageView_45000")->add(std::make_shared<CombatPowerPage>(), OWN_Z, COMBAT_POWER_PAGE);
+}
+
+void MilestonesPanel::addMiJi() {
+    guide::addGrowthTips(*tips_);
+    tips_->scrollToTop();
+}
