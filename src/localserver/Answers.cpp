@@ -42,7 +42,7 @@ bool answerWord(NetProtocol::Message request, Player &player, uint32_t partner, 
 }
 
 void unanswered(const std::string &what) {
-    engine::logWarning("server: no answer to %s", what.c_str());
+    engine::logError("server: no answer to %s", what.c_str());
 }
 
 int numberIn(std::string_view rest, size_t i, int fallback) {

@@ -8,7 +8,7 @@
 //         {scriptmsg::c2s_horseInfo, [](Player &player, int a, int b, const std::string &text) { ... }},
 //     };
 //
-// Requests without a row are accepted, with a warning in the log.
+// Requests without a row are accepted, with an error in the log.
 #pragma once
 
 #include <algorithm>

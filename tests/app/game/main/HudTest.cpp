@@ -57,14 +57,14 @@ TEST(Hud, EveryButtonOpensItsPanel) {
 
 TEST(Hud, APanelThatFadesTakesNoSecondTap) {
     InTheWorld game;
-    auto panel =
-        std::make_shared<FeaturePanel>([&] { game.hud().removeLayerTbl(MALL_INFO); }, "interface/UI_Main_Plain");
+    auto panel = std::make_shared<FeaturePanel>([&] { game.hud().removeLayerTbl(MALL_INFO); },
+                                                "interface/UI_FriendBoard", "Button_closefriend");
     int bought = 0;
-    panel->view().onTap("Button_close", [&bought, panel = panel.get()] { ++bought, panel->close(); });
+    panel->view().onTap("Button_closefriend", [&bought, panel = panel.get()] { ++bought, panel->close(); });
     panel->setPosition(480, 320);
     EXPECT_TRUE(game.hud().addLayerTbl(MALL_INFO, panel));
     game.stage.advance(0.5);
-    engine::Vec2 button = game.placeOf("Button_close");
+    engine::Vec2 button = game.placeOf("Button_closefriend");
     for (int i = 0; i < 2; ++i) game.stage.tap(button);
     EXPECT_EQ(bought, 1);
     EXPECT_FALSE(game.hud().getLayerTbl(MALL_INFO));

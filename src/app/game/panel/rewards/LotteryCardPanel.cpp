@@ -50,7 +50,7 @@ void LotteryCardPanel::layCards() {
         Card &sides = cards_[size_t(card - 1)];
         sides.face = addCardSide(*place, "interface/UI_DailyMark_BG_Card_2");
         sides.back = addCardSide(*place, "interface/UI_DailyMark_BG_Card_1");
-        ui::onTap(sides.back.root(), [this, card] { draw(card); });
+        ui::onTap(sides.back.root(), [this, card] { drawCard(card); });
     }
 }
 
@@ -88,7 +88,7 @@ void LotteryCardPanel::updateUI() {
     setCardLogUI();  // a new cycle has emptied the log
 }
 
-void LotteryCardPanel::draw(int card) {
+void LotteryCardPanel::drawCard(int card) {
     if (pending_ != NO_CARD) return;
     pending_ = card;
     NetSend::getGiftReward("onContinueLoginLottery");

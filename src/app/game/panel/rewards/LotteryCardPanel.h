@@ -23,7 +23,7 @@ private:
     void layCards();
     void addItemToBottom();
     void setCardLogUI();
-    void draw(int card);
+    void drawCard(int card);
     bool showPrize(int card, int typeId);
     void flip(const Card &card);
 
