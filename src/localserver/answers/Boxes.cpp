@@ -103,6 +103,7 @@ bool open(Player &player, const Item &item) {
         content.push_back(box->oneOf[size_t(player.map->world.random.between(0, int(box->oneOf.size()) - 1))]);
     if (!give(player, content)) return false;
     if (box->aDay) addToday(player, counter);
+    if (content.size() < 2) return true;  // a pill or a gold bar is no chest, however many are used at once
     for (const Reward &found : content)
         player.data(AlertDataCode::CHEST_ITEM, found.name + "," + std::to_string(found.count));
     return true;

@@ -53,7 +53,7 @@ TEST(Layouts, HaveTheNamesThatTheirWindowsLookUp) {
         Source &source = sources[name];
         source.includes = caught(code, R"re(#include "([^"]+)\.h")re");
         source.lookedUp = caught(code, R"re(\b(?:get(?:<[\w:]+>)?|part|find<[\w:]+>)\(\s*"([^"]+)"\))re");
-        source.lookedUp.merge(caught(code, R"re(\b(?:onTap|set\w+)\(\s*"([^"]+)",)re"));
+        source.lookedUp.merge(caught(code, R"re(\b(?:onTap|set\w+)\(\s*"([\w-]+)",)re"));
         for (const std::string &file : caught(code, R"re("(interface/\w+)")re"))
             if (std::filesystem::exists("res/" + file + ".json")) addNames(*engine::Layout::load(file), source.known);
         if (!source.known.empty()) source.known.merge(caught(code, R"re(setName\("([^"]+)"\))re"));

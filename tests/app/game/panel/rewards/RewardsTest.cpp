@@ -112,7 +112,7 @@ TEST(Rewards, AReviewIsPaidAfterTheWayToTheStore) {
 
 TEST(Rewards, TheGiftCountdownOutlastsAMapAndOpensItsRow) {
     Collector game;
-    game.play("server send cNotifyCountDown 5 \"3\"\nwait 2.1\nserver go v105\nwait 0.5\nopen GIFT_INFO");
+    game.play("server send cNotifyCountDown 5 3元宝\nwait 2.1\nserver go v105\nwait 0.5\nopen GIFT_INFO");
     findPanel<GiftPanel>()->genOnlineGiftItem();
     game.play("wait 5");
     EXPECT_EQ(info().count_down_delay_, 0);
