@@ -22,11 +22,15 @@ RewardBaoxPanel::RewardBaoxPanel(CloseCallback close)
 }
 
 void RewardBaoxPanel::refresh() {
-    std::vector<ui::ItemView> items;
+    std::vector<std::pair<std::string, ui::ItemView>> items;
     for (const Won &won : info().xingybao_last_get_item)
         if (const resmng::SimpleItem *item = resmng::simpleItem(won.name); item && item->type_id != 0)
-            items.push_back(rewardView(item->type_id, won.count));
-    item_list_.fill(items);
+            items.emplace_back(won.name, rewardView(item->type_id, won.count));
+    item_list_.fill(items.size(), [&items](int i, ui::ItemCell &cell) {
+        const auto &[name, item] = items[size_t(i)];
+        cell.show(item);
+        cell.setName(name);
+    });
 }
 
 void RewardBaoxPanel::onExit() {

@@ -112,12 +112,15 @@ TEST(Rewards, AReviewIsPaidAfterTheWayToTheStore) {
 
 TEST(Rewards, TheGiftCountdownOutlastsAMapAndOpensItsRow) {
     Collector game;
-    game.play("server send cNotifyCountDown 5 3元宝\nwait 2.1\nserver go v105\nwait 0.5\nopen GIFT_INFO");
+    game.play("server send cNotifyCountDown 5 礼包\nwait 2.1\nserver go v105\nwait 0.5\nopen GIFT_INFO");
+    info().count_down_msg_ = "3";  // a reward's id as a text, which the console would send as a number
     findPanel<GiftPanel>()->genOnlineGiftItem();
     game.play("wait 5");
     EXPECT_EQ(info().count_down_delay_, 0);
-    findPanel<GiftPanel>()->view().get<engine::ListView>("ListView_RewardList")->scrollToBottom();
-    game.play("wait 0.1\ntap Button_GetReward\nexpect sent cCountDownFinish 1");
+    auto *list = findPanel<GiftPanel>()->view().get<engine::ListView>("ListView_RewardList");
+    list->row(list->count() - 1)->setName("newest");
+    list->scrollToBottom();
+    game.play("wait 0.1\ntap newest/Button_GetReward\nexpect sent cCountDownFinish 1");
     EXPECT_EQ(info().count_down_delay_, -10);
 }
 
