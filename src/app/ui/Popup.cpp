@@ -62,7 +62,9 @@ void showPopup(engine::Node &owner, std::shared_ptr<engine::Node> popup) {
 void showPopupIn(engine::Node &host, std::shared_ptr<engine::Node> popup, int z) {
     if (!popup) return;
     engine::Vec2 center = engine::Engine::get().center();
-    if (dynamic_cast<FeaturePanel *>(&windowOf(host))) {  // moves with its window
+    if (auto *window = dynamic_cast<FeaturePanel *>(&windowOf(host))) {  // moves with its window
+        // One that still grows out of its button would carry the screen's middle far away.
+        if (window->runningActions() > 0) center = window->screenPoint(window->childOrigin());
         popup->setPosition(host.ownPoint(center) - host.childOrigin());
     } else {
         engine::pinToScreen(*popup, {0.5, 0.5}, host.ownPoint(center) - host.childOrigin() - center);
