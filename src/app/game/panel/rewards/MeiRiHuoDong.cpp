@@ -76,7 +76,9 @@ void MeiRiHuoDong::setData(const data::Activity &activity) {
 
 void MeiRiHuoDong::showRewards(const data::Activity &activity) {
     for (size_t i = 0; i < std::size(REWARD_FRAMES); ++i) {
-        const ui::ItemView item = i < activity.reward.size() ? ui::itemNamed(activity.reward[i]) : ui::ItemView();
-        showcase::fillSlot(*this, *details_.get(REWARD_FRAMES[i]), item);
+        const bool promised = i < activity.reward.size();
+        engine::Widget &frame = *details_.get(REWARD_FRAMES[i]);
+        showcase::fillSlot(*this, frame, promised ? ui::itemNamed(activity.reward[i]) : ui::ItemView());
+        frame.setVisible(promised);  // empty for a name that no item has
     }
 }
