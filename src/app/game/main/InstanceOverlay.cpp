@@ -39,6 +39,7 @@ void InstanceOverlay::onEnter() {
 
 void InstanceOverlay::onHideTop(std::function<void()> leave, std::string question) {
     layers().part<TopBar>()->setAway(TopBar::Instance, true);
+    if (!leave) return;
     addButton("Button_leave", [this, leave = std::move(leave), question = std::move(question)] {
         if (finished_) return leave();
         question_.open(*this, [&] { return ui::questionBox(question, leave); });

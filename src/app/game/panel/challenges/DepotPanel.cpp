@@ -1,6 +1,7 @@
 #include "app/game/panel/challenges/DepotPanel.h"
 
 #include "app/game/data/PropItem.h"
+#include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/game/panel/items/TipActions.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Question.h"
@@ -52,6 +53,10 @@ void DepotPanel::updateAllItems() {
         const data::PropItem *kind =
             size_t(i) < items.size() ? data::propItem.find(items[size_t(i)]->mTypeID) : nullptr;
         cell.setName(kind ? kind->name : "");
-        if (kind) cell.show({.item = items[size_t(i)], .number = depot_.showsCounts ? 0 : 1, .tip = TipTag::DEPOT});
+        if (!kind) return;
+        std::shared_ptr<NetItem> item = items[size_t(i)];
+        auto showTip = [this, item] { ItemTipsPanel::open(*this, item, item->mPosition, TipTag::DEPOT); };
+        cell.show(depot_.showsMarks ? ui::ItemView{.item = item, .tip = TipTag::DEPOT}
+                                    : ui::ItemView{.typeId = item->mTypeID, .tapped = showTip});
     });
 }

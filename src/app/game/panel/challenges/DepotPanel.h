@@ -18,7 +18,7 @@ struct Depot {
     const char *title;
     int begin, end;
     Request takeAll, deleteAll;
-    bool showsCounts = true;
+    bool showsMarks = true;  // count and bound mark
 
     ItemQuery items() const { return ItemQuery::range(begin, end); }
 };

@@ -69,7 +69,6 @@ void YbPanel::update(const std::string &text) {
     escortsMade_ = toNumber(values["yb"]);
     escortsAllowed_ = toNumber(values["myb"]);
     initFlag_ = true;
-    stopByTag(RUNNING_LIGHT);
     updateCurrBcInfo(std::clamp(toNumber(values["bc"]), 0, GRADES), toNumber(values["lx"], 1));
     updateYBBtn();
 }
