@@ -112,7 +112,7 @@ TEST(Rewards, AReviewIsPaidAfterTheWayToTheStore) {
 
 TEST(Rewards, TheGiftCountdownOutlastsAMapAndOpensItsRow) {
     Collector game;
-    game.play("server send cNotifyCountDown 5 礼包\nwait 2.1\nserver go v105\nwait 0.5\nopen GIFT_INFO\nwait 1");
+    game.play("server send cNotifyCountDown 5 礼包\nwait 2.1\nserver go v105\nwait 0.5\nopen GIFT_INFO");
     info().count_down_msg_ = "3";  // a reward's id as a text, which the console would send as a number
     findPanel<GiftPanel>()->genOnlineGiftItem();
     game.play("wait 5");
