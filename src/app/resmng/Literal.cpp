@@ -426,7 +426,7 @@ std::optional<StylePrefix> takeStylePrefix(std::string_view &text) {
     if (end == std::string_view::npos) return std::nullopt;
     StylePrefix style;
     bool read = Reader(text.substr(start, end + 1 - start)).readFlatTable([&](std::string_view name, const LiteralValue &value) {
-        if (name == "color") style.color = value.color();
+        if (name == "color") style.color = value.color() ? value.color() : parseHexColor("#" + value.text());
         if (name == "size") style.size = float(std::clamp(value.number(), 0.0, 100.0));
         if (name == "font") style.font = value.text();
     });

@@ -49,6 +49,9 @@ TEST(Literal, StylePrefixIsCutOnlyWhenItReads) {
     EXPECT_EQ(style->size, 20);
     EXPECT_EQ(text, "你好");
 
+    text = "{color='87ba55'}without the sign";
+    EXPECT_EQ(takeStylePrefix(text).value().color.value().hex(), 0x87ba55u);
+
     for (std::string_view whole : {"{color={255,0,0}}text", "plain", "{open"}) {
         std::string_view rest = whole;
         EXPECT_FALSE(takeStylePrefix(rest)) << whole;
