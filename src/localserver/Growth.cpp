@@ -98,12 +98,6 @@ Bonus bonusOf(const Character &character) {
     return bonus;
 }
 
-bool fits(const Character &character, const data::PropItem &item) {
-    bool clothes = item.id / 10000 == 3;
-    return (!item.needjob || item.needjob == character.job - CARRER_ZS + 1) &&
-           (!clothes || (item.id >= WOMENS_CLOTHES) == (character.gender == SEX_FEMALE));
-}
-
 void give(Character &character, std::string_view name, int count) {
     int position = ITEM_BAG_BEGIN;
     while (wornAt(character, position)) ++position;
@@ -188,6 +182,12 @@ bool fitsSlot(int typeId, int position) {
     int first = wornPosition(typeId);
     bool twice = first == ITEM_RING1_POSITION || first == ITEM_GLOVE1_POSITION || first == ITEM_PAULDRON1_POSITION;
     return first && (position == first || (twice && position == first - 1));
+}
+
+bool fits(const Character &character, const data::PropItem &item) {
+    bool clothes = item.id / 10000 == 3;
+    return (!item.needjob || item.needjob == character.job - CARRER_ZS + 1) &&
+           (!clothes || (item.id >= WOMENS_CLOTHES) == (character.gender == SEX_FEMALE));
 }
 
 std::string whyNotWorn(const Character &character, int typeId) {

@@ -25,9 +25,10 @@ int rebirthsOf(const Character &character);
 int pkValueOf(const Character &character);
 int pkStateOf(const Character &character);  // 0 blameless, 1 yellow name, 2 red name
 
-int wornPosition(int typeId);                                    // the first slot of its kind; 0: can't be worn
-bool fitsSlot(int typeId, int wornPosition);                     // of some kinds one wears two
-std::string whyNotWorn(const Character &character, int typeId);  // "" when it may wear it
+int wornPosition(int typeId);                                       // the first slot of its kind; 0: can't be worn
+bool fitsSlot(int typeId, int wornPosition);                        // of some kinds one wears two
+bool fits(const Character &character, const data::PropItem &item);  // by job and gender
+std::string whyNotWorn(const Character &character, int typeId);     // "" when it may wear it
 
 // Equipment that monsters of its level drop: no medals, special rings, or pieces that last some days.
 bool isOrdinaryGear(const data::PropItem &item);

@@ -179,7 +179,7 @@ def add_weapon(id, name, level, job, icon, scale=1.0, **fields):
         row.update(pair("dc", top * 0.4))
     if level >= 50:
         row["hit"] = level // 10
-    wear(id, name, level, row, icon, job, res_id=icon % 1000 - 700, **fields)
+    wear(id, name, level, row, icon, job, **{"res_id": icon % 1000 - 700, **fields})
 
 
 def add_clothes(id, name, level, job, icon, gender, scale=1.0, **fields):
@@ -190,12 +190,12 @@ def add_clothes(id, name, level, job, icon, gender, scale=1.0, **fields):
     wear(id, name, level, row, icon, job, res_id=icon % 1000 - 700 + 1000 * gender, **fields)
 
 
-def icon(slot, grade, job=0):
-    """The slot's first type id, plus 800, plus the grade from 1; weapons and clothes have 30 numbers for each job.
+def icon(slot, grade, job):
+    """The slot's first type id, plus 800, plus the grade from 1, with 30 numbers for each job.
 
     Their looks (res_id) are numbered alike: 100 plus the grade, 30 numbers a job, women's clothes 1000 higher.
     """
-    return slot + 800 + grade + (30 * job if slot < 40000 else 0)
+    return slot + 800 + grade + 30 * job
 
 
 # level, type ids within the weapon, clothes and other slots, the names of the three jobs
@@ -239,7 +239,8 @@ def add_sets():
             for (slot, piece, *shares), step in zip(SLOTS, steps):
                 # Belts and boots of the set of the first login days begin at other numbers.
                 number = 152 if level == 48 and slot >= 90000 else other
-                wear(slot + number + job, name + piece, level + step, share(level, job, *shares), icon(slot, grade), job)
+                wear(slot + number + job, name + piece, level + step, share(level, job, *shares),
+                     icon(slot, grade, job), job)
 
         if level >= 60:
             add_set_bonuses(level, weapon, clothes, other)
@@ -306,17 +307,17 @@ def add_rebirth_equipment():
     words = ("武威", "烈焰", "无极")
     tiers = (("天威炎阳剑", "天威炎阳甲", "天威"), ("神皇震威剑", "神皇震威甲", "神皇"), ("太虚纯阳剑", "太虚战甲", "太虚"))
     for tier, (weapon, clothes, name) in enumerate(tiers):
-        level, grade = 85 + 10 * tier, 28 + tier - 1
+        level, grade = 85 + 10 * tier, 28 + tier
         for job, word in enumerate(words):
             # A rebirth takes five levels from a character of level 80.
             number, rebirth = 401 + 3 * tier + job, {"zslevel": tier + 1, "needlevel": 75, "shape": 6}
             add_weapon(20000 + number, f"{weapon}·{word}", level, job, icon(20000, grade, job), 1.2, **rebirth)
             for gender in (0, 1):
-                add_clothes(30000 + 5000 * gender + number, f"{clothes}·{word}", level, job,
+                add_clothes(30000 + 5000 * gender + number, f"{clothes[:-1]}{'甲衣'[gender]}·{word}", level, job,
                             icon(30000 + 5000 * gender, grade, job), gender, 1.2, **rebirth)
             for slot, piece, *shares in SLOTS:
-                wear(slot + number, f"{name}{piece}·{word}", level, share(level + 10, job, *shares), icon(slot, grade),
-                     job, **rebirth)
+                wear(slot + number, f"{name}{piece}·{word}", level, share(level + 10, job, *shares),
+                     icon(slot, grade, job), job, **rebirth)
 
 
 def add_treasures():
@@ -324,7 +325,7 @@ def add_treasures():
     for job, name in enumerate(("开天·至尊", "镇天·浑元", "玄天·北冥")):
         add_weapon(20123 + job, name, 60, job, icon(20000, 23, job), 1.5, shape=6)
     for job, name in enumerate(("屠龙宝刀", "噬魂魔杖", "逍遥仙剑")):
-        add_weapon(20132 + job, name, 40, job, icon(20000, 19, job), 1.3, shape=5)
+        add_weapon(20132 + job, name, 40, job, 20891 + job, 1.3, shape=5, res_id=119 + 30 * job)
 
     everybody = {"dc": 60, "dc2": 120, "mc": 60, "mc2": 120, "sc": 60, "sc2": 120}
     shield = {"ac": 70, "ac2": 140, "mac": 60, "mac2": 120, "max_hp": 800}
@@ -332,7 +333,7 @@ def add_treasures():
                           (69000, "昊天护腕", {**everybody, "ac": 20, "ac2": 40}),
                           (79000, "啸天乾坤项链", {**everybody, "luck": 2}), (99000, "通天玉带", shield),
                           (109000, "踏天神靴", {**shield, "dge": 8})):
-        wear(id, name, 70, row, icon(id // 10000 * 10000, 25), shape=6, desc="可遇而不可求的传世珍品。")
+        wear(id, name, 70, row, id // 10000 * 10000 + 891, shape=6, desc="可遇而不可求的传世珍品。")
     add_bonuses(115, [(200, 6, {"max_hp_pres": 3}), (200, 9, {"ac": 40, "ac_max": 80}), (200, 12, {"dodge": 5})])
     for id in (49000, 99000, 109000):
         bonus_groups[id] = 115
@@ -344,7 +345,7 @@ def add_rings():
             strength = (grade + 1) * (rank + 1) * 12
             row = {f"{key}{end}": strength * (2 if end else 1) for key in ATTACK for end in ("", "2")}
             wear(50201 + grade * 4 + rank, word + "结婚戒指" + suffix, level, {**row, "max_hp": strength * 10},
-                 50200 + grade + 1, shape=(3, 5, 6)[grade], desc="执子之手，与子偕老。", gongxian=0, huishou_exp=0, hunshi=0)
+                 50201 + grade * 4 + rank, shape=(3, 5, 6)[grade], desc="执子之手，与子偕老。", gongxian=0, huishou_exp=0, hunshi=0)
 
     rings = ("麻痹 防御 复活 护身 九宫 记忆 红魔 火焰").split()
     effects = ("攻击时有几率让对方麻痹", "可以抵消一定比例的伤害", "死亡后立即复活", "可以用法力抵消生命消耗",
@@ -353,8 +354,8 @@ def add_rings():
         for level, prefix in enumerate(("", "战神", "战魂", "王者", "神威", "至尊"), 1):
             strength = 10 * level * level
             row = {f"{key}{end}": strength * (2 if end else 1) for key in ATTACK for end in ("", "2")}
-            wear(50300 + kind * 10 + level, f"{prefix}{name}戒指", 40, row, 50046 + 10 * kind, shape=min(6, level + 2),
-                 desc=effect + "。", gongxian=0, huishou_exp=0, hunshi=0)
+            wear(50300 + kind * 10 + level, f"{prefix}{name}戒指", 40, row, 50045 + 10 * kind + level,
+                 shape=min(6, level + 2), desc=effect + "。", gongxian=0, huishou_exp=0, hunshi=0)
 
 
 def add_wings():

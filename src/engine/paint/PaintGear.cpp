@@ -29,23 +29,31 @@ int gearGrade(const PaintJob &job) {
     return int(job.options.number("grade", float(std::max(0, job.step))));
 }
 
-// Above the ten plain grades the noble colours come again: in gold first, then in black and gold.
+// Above the ten plain grades the noble colours come again: in gold, in black and gold, in ivory and gold.
 GearColors gearColors(int grade) {
-    grade = std::max(0, grade);
-    GearColors colors = GRADES[grade < GRADE_COUNT ? grade : 2 + (grade - GRADE_COUNT) % (GRADE_COUNT - 2)];
-    if (grade >= GRADE_COUNT) {
-        bool black = grade >= 2 * GRADE_COUNT;
-        colors.metal = mix(colors.metal, black ? Color::rgb(0x2b2433) : Color::rgb(0xf6e3b0), black ? 0.68f : 0.4f);
-        colors.cloth = lit(colors.cloth, black ? -0.6f : -0.3f);
-        colors.trim = Color::rgb(black ? 0xffc747 : 0xf0bd52);
-        colors.jewel = turned(colors.jewel, 0, 1.25f);
-    }
+    constexpr int HUMBLE = 2, NOBLE = GRADE_COUNT - HUMBLE;
+    struct Finish {
+        uint32_t metal, trim;
+        float metalShare, clothLight;
+    };
+    constexpr Finish FINISHES[]{
+        {0xf6e3b0, 0xf0bd52, 0.4f, -0.3f}, {0x2b2433, 0xffc747, 0.68f, -0.6f}, {0xfffaf0, 0xffd36b, 0.7f, 0.55f}};
+    if (grade < GRADE_COUNT) return GRADES[std::max(0, grade)];
+
+    const Finish &finish = FINISHES[std::min<size_t>((grade - GRADE_COUNT) / NOBLE, std::size(FINISHES) - 1)];
+    GearColors colors = GRADES[HUMBLE + (grade - GRADE_COUNT) % NOBLE];
+    colors.metal = mix(colors.metal, Color::rgb(finish.metal), finish.metalShare);
+    colors.cloth = lit(colors.cloth, finish.clothLight);
+    colors.trim = Color::rgb(finish.trim);
+    colors.jewel = turned(colors.jewel, 0, 1.25f);
     return colors;
 }
 
 GearColors gearColors(const PaintJob &job) {
     GearColors colors = gearColors(gearGrade(job));
     if (job.options.has("color")) colors.metal = colors.cloth = colors.jewel = job.color("color", "");
+    if (job.options.has("jewel")) colors.jewel = job.color("jewel", "");
+    if (job.options.has("cloth")) colors.cloth = mix(colors.cloth, job.color("cloth", ""), 0.6f);
     return colors;
 }
 

@@ -10,6 +10,7 @@
 #include "localserver/Talk.h"
 #include "localserver/character/Titles.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/world/Loot.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
@@ -166,7 +167,18 @@ public:
 private:
     void begin() override {
         showTimeAndExit();
-        send(monsterOf(boss_, player.level * 3 / 4, 10 + boss_.bloodType), field());
+        MonsterRow monster = monsterOf(boss_, player.level * 3 / 4, 10 + boss_.bloodType);
+        carryOneOf(monster, gearAt(player.level));
+        for (Text line : boss_.drop) carryOneOf(monster, promisedBy(line));
+        send(monster, field());
+    }
+    // Something that its challenger could use, where there is any.
+    void carryOneOf(MonsterRow &monster, ItemTypes types) const {
+        std::erase_if(types, [&](const data::PropItem *item) { return !fits(player.me, *item); });
+        if (types.empty()) return;
+        const data::PropItem &item = *types[size_t(map().world.random.between(0, int(types.size()) - 1))];
+        if (!std::ranges::count(monster.drops, item.name, &data::NamedPrize::name))
+            monster.drops.push_back({item.name.c_str()});
     }
     void cleared() override {
         worldReturns(player).set(boss_.name, player, boss_.interval ? boss_.interval * 60 : 6 * HOUR);

@@ -9,6 +9,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/character/Titles.h"
+#include "localserver/social/City.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
 
@@ -131,12 +132,8 @@ const NpcAnswers talks{
     {"城主雕像", FIRST_PAGE, [](Player &player, const Npc &) { player.sendScript(scriptmsg::s2c_wcbz_show); }},
 };
 const TitleRules titles{
-    {LORDS_TITLE, [](const Player &player) { return worldOf(player).shared<City>().lord == player.name; }},
-    {GUARDS_TITLE,
-     [](const Player &player) {
-         const Guild *guild = guildOf(worldOf(player), player.name);
-         return guild && guild == guildOf(worldOf(player), worldOf(player).shared<City>().lord);
-     }},
+    {LORDS_TITLE, [](const Player &player) { return lordOfCity(worldOf(player)) == player.name; }},
+    {GUARDS_TITLE, isOfRulingGuild},
 };
 const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
     if (City &city = world.shared<City>(); city.lord == character.name) city.lord = next;
@@ -154,4 +151,19 @@ const Commands commands{
 };
 
 }  // namespace
+
+const std::string &lordOfCity(World &world) {
+    return world.shared<City>().lord;
+}
+
+bool isOfRulingGuild(const Player &player) {
+    const Guild *guild = guildOf(worldOf(player), player.name);
+    return guild && guild == guildOf(worldOf(player), lordOfCity(worldOf(player)));
+}
+
+void crown(const Player &player) {
+    cityOf(player).lord = player.name;
+    announce(worldOf(player), player.name + "攻下皇宫，成为王城城主");
+}
+
 }  // namespace localserver

@@ -295,6 +295,13 @@ bool giveMount(Player &player, int id) {
     return true;
 }
 
+int highestMountLevel(const Character &me) {
+    int level = 0;
+    for (const Mount *mount : stableOf(me))
+        if (mount->grows()) level = std::max(level, mount->level);
+    return level;
+}
+
 void dismount(Player &player) {
     if (player.me.number(RIDING)) setRiding(player, false);
 }

@@ -4,9 +4,11 @@
 namespace localserver {
 
 class Player;
+struct Character;
 
 // A row of data::propHorsesBase. False, with an alert, when it has that mount or a better one of its line already.
 bool giveMount(Player &player, int mount);
 void dismount(Player &player);
+int highestMountLevel(const Character &me);  // within its line, of those that grow; 0 without one
 
 }  // namespace localserver

@@ -18,20 +18,45 @@ struct Potion {
 };
 constexpr Potion POTIONS[]{{1, 10045, 10048}, {12, 10046, 10049}, {25, 10047, 10050}, {40, 10051, 10052}};
 
-// Equipment that one wears at about this level. The finer, the rarer.
+// The finer, the rarer.
 const data::PropItem *equipmentFor(int level, World &world) {
-    std::vector<const data::PropItem *> fitting;
-    for (const data::PropItem &item : data::propItem) {
-        if (isOrdinaryGear(item) && item.needlevel <= level + 2 && item.needlevel > level - 10)
-            fitting.push_back(&item);
-    }
+    const ItemTypes fitting = gearAt(level);
     if (fitting.empty()) return nullptr;
     auto draw = [&] { return fitting[size_t(world.random.between(0, int(fitting.size()) - 1))]; };
     const data::PropItem *first = draw(), *second = draw();
     return first->shape <= second->shape ? first : second;
 }
 
+template <class Test>
+ItemTypes typesWhere(Test test) {
+    ItemTypes types;
+    for (const data::PropItem &item : data::propItem)
+        if (test(item)) types.push_back(&item);
+    return types;
+}
+
 }  // namespace
+
+ItemTypes gearAt(int level) {
+    return typesWhere([level](const data::PropItem &item) {
+        return isOrdinaryGear(item) && item.needlevel <= level + 2 && item.needlevel > level - 10;
+    });
+}
+
+ItemTypes promisedBy(std::string_view line) {
+    constexpr std::string_view SUIT = "套装", AND = "、";
+    const bool isSuit = line.ends_with(SUIT);
+    if (isSuit) line.remove_suffix(SUIT.size());
+    std::vector<std::string_view> words;
+    while (!line.empty()) {
+        words.push_back(line.substr(0, line.find(AND)));
+        line.remove_prefix(std::min(line.size(), words.back().size() + AND.size()));
+    }
+    return typesWhere([&](const data::PropItem &item) {
+        if (isSuit && !isOrdinaryGear(item) && !item.zslevel) return false;
+        return std::ranges::any_of(words, [&](std::string_view word) { return item.name.starts_with(word); });
+    });
+}
 
 std::vector<Stack> lootOf(const MonsterRow &monster, World &world) {
     std::vector<Stack> loot;

@@ -1,9 +1,8 @@
-// Items that are opened, and give what they hold: boxes, bags, pearls, bars of gold.
+#include "localserver/Boxes.h"
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Days.h"
 #include "localserver/Growth.h"
-#include "localserver/Rewards.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
@@ -17,13 +16,6 @@ constexpr int FIRST_GEM = 10300, GEM_COLOURS = 4, GEM_GRADES = 10;
 constexpr int FIRST_GEM_CHEST = 10400, GEM_CHESTS = 7, FIRST_COLOUR_BAG = 10432, FIRST_GRADE_BAG = 10437,
               GRADE_BAGS = 4;
 constexpr int WEAPON_BOX = 15157, FIRST_BOXED_WEAPON = 20132;  // one for each job
-
-struct Box {
-    int type;
-    Rewards all;
-    Rewards oneOf = {};
-    int aDay = 0;  // 0: as many as one has
-};
 
 // Grades count from 1.
 Rewards grades(int firstType, int lowest, int highest) {
@@ -39,7 +31,7 @@ Rewards gems(int lowest, int highest) {
     return items;
 }
 
-std::vector<Box> allBoxes() {
+std::vector<Box> makeBoxes() {
     std::vector<Box> boxes{
         {10086, {{"金币", 1'000'000}}},
         {10087, {{"金币", 2'000'000}}},
@@ -59,7 +51,7 @@ std::vector<Box> allBoxes() {
         {10756, {{"经验", 800}}},
         {10171, {{"魂石", 200}}},
 
-        {10061, {{"金创药(中)", 30}, {"魔力药(中)", 30}, {"回城卷", 5}, {"金币(绑定)", 5000}}},
+        {10061, {{"金创药(中)", 30}, {"魔力药(中)", 30}, {"新手传送石"}, {"会员体验卡"}, {"金币(绑定)", 5000}}},
         {10441, {{"强效太阳水", 20}, {"二品玄晶", 3}, {"双倍宝典"}, {"绑定元宝", 50}}},
         {10442, {{"超级太阳水", 20}, {"四品玄晶", 3}, {"三倍宝典"}, {"绑定元宝", 200}}},
         {10446, {{"百年雪参", 5}}},
@@ -90,11 +82,10 @@ std::vector<Box> allBoxes() {
 }
 
 bool open(Player &player, const Item &item) {
-    static const std::vector<Box> BOXES = allBoxes();
-    const auto box = std::find_if(BOXES.begin(), BOXES.end(), [&](const Box &box) { return box.type == item.type; });
+    const auto box = std::ranges::find(allBoxes(), item.type, &Box::type);
     const std::string counter = "opened " + std::to_string(item.type);
-    if (box == BOXES.end() || (box->aDay && countToday(player, counter) >= box->aDay)) {
-        player.alert(box == BOXES.end() ? "暂时无法使用" : "今日使用次数已达上限");
+    if (box == allBoxes().end() || (box->aDay && countToday(player, counter) >= box->aDay)) {
+        player.alert(box == allBoxes().end() ? "暂时无法使用" : "今日使用次数已达上限");
         return false;
     }
 
@@ -116,4 +107,10 @@ bool openWeaponBox(Player &player, const Item &) {
 const ItemUses uses{{.kind = OPENS, .use = open}, {.type = WEAPON_BOX, .use = openWeaponBox}};
 
 }  // namespace
+
+const std::vector<Box> &allBoxes() {
+    static const std::vector<Box> BOXES = makeBoxes();
+    return BOXES;
+}
+
 }  // namespace localserver

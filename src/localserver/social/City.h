@@ -1,0 +1,15 @@
+// Who rules the royal city. His statue stands in Ostmar; his throne is taken in the war for the palace.
+#pragma once
+
+#include <string>
+
+namespace localserver {
+
+class Player;
+class World;
+
+const std::string &lordOfCity(World &world);  // "": nobody
+bool isOfRulingGuild(const Player &player);
+void crown(const Player &player);
+
+}  // namespace localserver
