@@ -10,10 +10,11 @@ namespace {
 struct Budget {
     const char *what, *benchmark;  // or "benchmark:counter"
     double most;                   // seconds, or times what `against` costs
-    const char *against = "";
+    const char *against = "";      // or ITSELF, for a counter that is no time
 };
 
 constexpr double MS = 1e-3, FRAME = 1.0 / 60;
+constexpr const char *ITSELF = "1";
 
 constexpr Budget BUDGETS[] = {
     {"a screen of 1,500 pictures and 200 texts, against the bare draws", "drawByNodes", 1.25, "drawBySdl"},
@@ -31,6 +32,8 @@ constexpr Budget BUDGETS[] = {
     {"the slowest window, opened again", "openWindows:again", FRAME},
     {"opening a full bag", "openFullBag", FRAME},
     {"redrawing it after all 72 items have changed", "changeFullBag", FRAME},
+    {"kilobytes that a hundred openings of one window leave, at worst", "openWindowsOften:kilobytes", 64, ITSELF},
+    {"the heap after 500 changes of the map, against that after 250", "changeMaps:growth", 1.05, ITSELF},
 };
 
 // The usual table, and a memory for what stood in it.
@@ -67,7 +70,7 @@ private:
         return found == seconds_.end() ? 0 : found->second;
     }
 
-    std::map<std::string, double> seconds_;
+    std::map<std::string, double> seconds_{{ITSELF, 1}};
 };
 
 }  // namespace
