@@ -1,9 +1,8 @@
-// What every test of the client begins with: a stage without a window, a fresh client state, and a HUD that keeps
-// notes. Game.h puts a server before it that says what the test wants, Play.h the local server.
+// What every test of the client begins with: a stage without a window and a fresh client state. Game.h puts a server
+// before it that says what the test wants, Play.h the local server.
 #pragma once
 
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "app/game/main/GameUILayer.h"
@@ -20,7 +19,6 @@ public:
 
     StagedClient() {
         UserDataInfo::releaseData();
-        GameUILayer::keepsNotes = true;
         LayerManager::getInstance().SetMainScene(stage.scene->shared());
     }
     ~StagedClient() {
@@ -32,12 +30,6 @@ public:
 
     UserDataInfo &info() { return UserDataInfo::getInstance(); }
     GameRole &role() { return info().getMainRole(); }
-
-    // What the HUD was told since the last call, and the short messages: "updateVipIcon", "toast 背包已满".
-    Lines told() {
-        GameUILayer *hud = LayerManager::getInstance().getUILayer();
-        return hud ? std::exchange(hud->told, {}) : Lines{};
-    }
 
     Stage stage;
 };

@@ -2,6 +2,7 @@
 #include "app/game/data/Achievements.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/ScriptDispatch.h"
+#include "app/game/model/ChunkedPayload.h"
 #include "app/game/panel/rewards/AchievePanel.h"
 #include "engine/core/Log.h"
 
@@ -19,15 +20,15 @@ void notifyAchieveDone(Packet &in) {
 }
 
 struct AchievementParts {
-    std::string achieve_temp_data;
+    ChunkedPayload achieve_temp_data;
 };
 
 // The whole text: achievement, progress, target, claimed, and so on. Those that it doesn't name stay as they are.
 void onAchieveInfo(int parts, int index, const std::string &part) {
     constexpr int GROUP = 4;
-    std::string &text = stateOf<AchievementParts>().achieve_temp_data;
-    if (!joinPart(text, part, {index, parts})) return;
-    const resmng::Fields fields(text, ",");
+    const auto text = stateOf<AchievementParts>().achieve_temp_data.add({index, parts}, part);
+    if (!text) return;
+    const resmng::Fields fields(*text, ",");
     for (int i = 0; i + GROUP <= fields.count(); i += GROUP)
         info().achieve_data[fields.num(i)] = {fields.num(i + 1), fields.num(i + 2), fields.num(i + 3)};
     if (auto *board = findPanel<AchievePanel>()) board->updateAchieveInfo();

@@ -145,7 +145,10 @@ void notifyPlayerAddInfo(Packet &in) {
     int level = in.read_int(), job = in.read_int(), gender = in.read_int(), maxHp = in.read_int();
     in.read_int();
     if (in.failed() || !ghost) return;
-    ghost->mLevel = level, ghost->mGhostJob = job, ghost->mGhostGender = gender, ghost->mMaxHp = maxHp;
+    ghost->mLevel = level;
+    ghost->mGhostJob = job;
+    ghost->mGhostGender = gender;
+    ghost->mMaxHp = maxHp;
 }
 
 // Wire form: int actor, text guild, int title, group id, text group, leader, int members, most members, PK state, PK
@@ -165,10 +168,15 @@ void notifyMeetPlayerInfo(Packet &in) {
     if (in.failed() || !ghost || !(ghost->isPlayer() || isMainRole(*ghost))) return;
 
     assign(*ghost, FIELDS, values);
-    ghost->mGuildName = guild, ghost->mGuildTitle = title;
-    ghost->mGroupID = group, ghost->mGroupName = groupName, ghost->mGroupLeader = leader;
-    ghost->mTeamID = team, ghost->mTeamName = teamName;
-    ghost->mNamePre = before, ghost->mNamePro = behind;
+    ghost->mGuildName = guild;
+    ghost->mGuildTitle = title;
+    ghost->mGroupID = group;
+    ghost->mGroupName = groupName;
+    ghost->mGroupLeader = leader;
+    ghost->mTeamID = team;
+    ghost->mTeamName = teamName;
+    ghost->mNamePre = before;
+    ghost->mNamePro = behind;
     updateNames(*ghost);
     refreshPanel(BOTTOM_GROUP_INFO);
 }
@@ -178,7 +186,8 @@ void notifyNameAdd(Packet &in) {
     auto ghost = actor(in.read_uint());
     std::string before = in.read_string(), behind = in.read_string();
     if (in.failed() || !ghost) return;
-    ghost->mNamePre = before, ghost->mNamePro = behind;
+    ghost->mNamePre = before;
+    ghost->mNamePro = behind;
     ghost->updateName();
 }
 
@@ -197,7 +206,8 @@ void notifyMapItemOwner(Packet &in) {
     auto item = std::dynamic_pointer_cast<ItemGhost>(actor(in.read_uint()));
     int owner = in.read_int(), type = in.read_int();
     if (in.failed() || !item) return;
-    item->mMapItemOwner = owner, item->mMapItemType = type;
+    item->mMapItemOwner = owner;
+    item->mMapItemType = type;
 }
 
 // Wire form: int actor, collected.
@@ -277,7 +287,8 @@ void notifyTeamInfo(Packet &in) {
     int team = in.read_int();
     std::string name = in.read_string();
     if (in.failed() || !ghost) return;
-    ghost->mTeamID = team, ghost->mTeamName = name;
+    ghost->mTeamID = team;
+    ghost->mTeamName = name;
     updateNames(*ghost);
 }
 
@@ -289,8 +300,11 @@ void notifyGroupInfo(Packet &in) {
     int members = in.read_int(), most = in.read_int();
     if (in.failed()) return;
     if (ghost) {
-        ghost->mGroupID = group, ghost->mGroupName = name, ghost->mGroupLeader = leader;
-        ghost->mGroupNum = members, ghost->mGroupMaxNum = most;
+        ghost->mGroupID = group;
+        ghost->mGroupName = name;
+        ghost->mGroupLeader = leader;
+        ghost->mGroupNum = members;
+        ghost->mGroupMaxNum = most;
     }
     auto leading = info().getGhostManager().getGhostByName(leader);
     if (!leading) return;

@@ -20,9 +20,11 @@ namespace {
 
 constexpr int EVENT_BOSS_COMES = 10;  // among the events
 
+// "event,notice": the notice may hold commas of its own.
 void takeEventStart(Text text) {
-    const Fields fields(text, ",");
-    const int id = fields.num(0);
+    const int id = Fields(text, ",").num(0);
+    const size_t comma = text.find(',');
+    const std::string notice = comma == text.npos ? "" : text.substr(comma + 1);
     std::map<std::string, bool> &alive = info().MON_LIST;
     if (alive.empty())
         for (std::string_view boss : data::FIELD_BOSSES) alive.emplace(boss, false);
@@ -32,7 +34,7 @@ void takeEventStart(Text text) {
         info().zzml_is_alive = true;
         updateNtips(ACTIVITY_ALL_BUTTON);
     }
-    if (auto *notices = hudPart<ActivityNotices>()) notices->showActivityNotice(id, fields.text(1));
+    tell(&ActivityNotices::showActivityNotice, id, notice);
 }
 
 // Builds the tab anew if it shows, and counts the dots.

@@ -25,7 +25,8 @@ void takeSoulLevel(Text text) {
     info().yuan_shen_level = std::clamp(fields.num(0), 0, BEYOND_ALL_LEVELS);
     info().yuan_shen_soulnum = fields.num(1);
     info().get_yuan_shen_reward_time = fields.big(2);
-    info().is_have_yuan_shen_reward = fields.num(3), info().yuan_shen_reward_times = fields.num(4);
+    info().is_have_yuan_shen_reward = fields.num(3);
+    info().yuan_shen_reward_times = fields.num(4);
     if (auto *panel = findPanel<SoulProtectPanelNew>()) panel->updateNextLevel();
 }
 
@@ -34,7 +35,13 @@ void takeForgingEvent(Text text) {
     info().qiang_hua_huodong_info = {fields.num(0), fields.text(1)};
 }
 
-// --- the bonfire
+// --- what takes a while
+
+// "name,seconds"
+void showGathering(Text text) {
+    Fields fields(text, ",");
+    tell(&ActionBars::showCollectProcess, fields.text(0), fields.num(1, 1));
+}
 
 // "sips,milliseconds"
 void showDrinking(Text text) {
@@ -54,8 +61,10 @@ void takeApplicant(Text text) {
 void takeViewedPlayer(Text text) {
     Fields parts(text, "##");
     if (parts.count() < 5) return;
-    info().other_player_vip_level = parts.num(0), info().other_player_level = parts.num(1);
-    info().other_player_zslevel = parts.num(2), info().other_player_job = parts.num(3);
+    info().other_player_vip_level = parts.num(0);
+    info().other_player_level = parts.num(1);
+    info().other_player_zslevel = parts.num(2);
+    info().other_player_job = parts.num(3);
     info().other_player_lover = parts.text(4);
 }
 
@@ -84,25 +93,12 @@ const AlertCodes rows{
     {PERSONAL_BOSSES_BOUGHT, &UserDataInfo::bstzgmcs},
     {FREE_REVIVALS, &UserDataInfo::left_relive_time},
     {NO_AUTO_REVIVAL, [](Text) { hud([](GameUILayer &hud) { hud.is_auto_relive = false; }); }},
-    {GATHERING,
-     [](Text text) {
-         Fields fields(text, ",");
-         if (auto *bars = hudPart<ActionBars>()) bars->showCollectProcess(fields.text(0), fields.num(1, 1));
-     }},
-    {GATHERING_BROKEN,
-     [](Text) {
-         if (auto *bars = hudPart<ActionBars>()) bars->breakCollect();
-     }},
-    {GATHERED,
-     [](Text text) {
-         if (auto *bars = hudPart<ActionBars>()) bars->collectSuccess(Fields(text, ",").text(0));
-     }},
+    {GATHERING, showGathering},
+    {GATHERING_BROKEN, [](Text) { tell(&ActionBars::breakCollect); }},
+    {GATHERED, [](Text text) { tell(&ActionBars::collectSuccess, Fields(text, ",").text(0)); }},
     {MAY_GATHER, [](Text text) { info().getMainRole().mCanCollect = text == "true"; }},
     {DRINKING, showDrinking},
-    {DRINKING_BROKEN,
-     [](Text) {
-         if (auto *bars = hudPart<ActionBars>()) bars->breakHejiu();
-     }},
+    {DRINKING_BROKEN, [](Text) { tell(&ActionBars::breakHejiu); }},
 
     {GUILD_APPLICANT, takeApplicant, {dot(BOTTOM_GUILD_INFO)}},
     {GUILD_APPLICANT_GONE,

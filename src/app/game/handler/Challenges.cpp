@@ -23,11 +23,6 @@ namespace GameClient {
 
 namespace {
 
-template <class Panel, class... Parameters, class... Arguments>
-void tell(void (Panel::*operation)(Parameters...), const Arguments &...arguments) {
-    if (Panel *panel = findPanel<Panel>()) (panel->*operation)(arguments...);
-}
-
 // --- the challenge channel and the copies
 
 void openChallengeInfo(int type, int sub, Text text) {
@@ -37,6 +32,10 @@ void openChallengeInfo(int type, int sub, Text text) {
     if (type != challenge::DEMON_TASK && type != challenge::GREAT_DEMON_TASK) return;
     tell(&FuMo::initInfo, sub, text);
     if (sub == OPEN_WINDOW) openPanel(KILLDEMON, type);
+}
+
+void onFirstTimeFm(int flag, int, Text) {
+    info().isfirstTimeToFm = flag;
 }
 
 void onCopyMopUp(int kind, int copyId, Text prizes) {
@@ -56,6 +55,10 @@ void openSLZTpanel(int tickets, int bestWave, Text ranks) {
     if (auto *lobby = openPanel<SlTowerPanel>()) lobby->setInfo(tickets, bestWave, ranks);
 }
 
+void reRandomSlztItem(int slot, int type, Text rerolls) {
+    tell(&SLTowerGetItems::getReRandomItem, slot, type, rerolls);
+}
+
 void openSlztJFShop(int tab, int, Text goods) {
     if (auto *shop = openPanel<SLTowerJFShopPanel>()) shop->setData(tab, goods);
 }
@@ -64,13 +67,39 @@ void setSlztData(int points, int, Text) {
     if (auto *shop = openPanel<SLTowerJFShopPanel>()) shop->updateJifen(points);
 }
 
+// --- the secret realm
+
+void onKunlunInfo(int floor, int price, Text state) {
+    openPanel(KUNLUN_INFO, {floor, price, state});
+}
+
+void onKunlunReset(int price, int scrolls, Text) {
+    tell(&KunLunPanel::resetSucc, price, scrolls);
+}
+
+void onKunlunMopup(int start, int left, Text) {
+    tell(&KunLunPanel::setMopup, start, left);
+}
+
+void onKunlunMopupPrize(int floor, int, Text prizes) {
+    tell(&KunLunPanel::onMopupPrize, floor, prizes);
+}
+
 // --- the contest
+
+void onYanwuNpcTalk(int, int, Text) {
+    openPanel(YANWU);
+}
 
 // "defender|challenger|overlord|stake|wins"
 void onYanwuInfo(int spectators, int, Text text) {
     Fields fields(text, "|");
     tell(&YanwuPanel::updateYanwuInfo, fields.text(0), fields.text(1), spectators, fields.text(2), fields.num(3),
          fields.num(4));
+}
+
+void onYanwuMasterInfo(int, int, Text overlords) {
+    tell(&YanwuPanel::showRank, overlords);
 }
 
 void onYanwuBet(int stake, int, Text) {
@@ -83,40 +112,52 @@ void onYanwuBetCancel(int, int, Text) {
     tell(&YanwuPanel::onBetCancel);
 }
 
-void nothingMore(int, int, Text) {}
+// --- the escort
+
+void onShowYb(int, int, Text) {
+    openPanel(YB_INFO);
+}
+
+void onYbInfo(int, int, Text state) {
+    tell(&YbPanel::update, state);
+}
+
+void onYbFresh(int grade, int route, Text before) {
+    tell(&YbPanel::onFresh, grade, route, before);
+}
+
+void onYbReward(int, int, Text result) {
+    openPanel(YB_REWARD_INFO, result);
+}
 
 const ScriptHandlers rows{
     {s2c_challenge, openChallengeInfo},
-    {s2c_isFristTime_fm, [](int flag, int, Text) { info().isfirstTimeToFm = flag; }},
+    {s2c_isFristTime_fm, onFirstTimeFm},
     {s2c_mop_up, onCopyMopUp},
     {s2c_mop_up_item_change, nothingMore, {MOPUP_CANGKU}},
     {s2c_personal_boss_info, onPersonalBoss},
 
     {s2c_slzt_open, openSLZTpanel},
     {s2c_slzt_resgetitems, nothingMore, {SLZT_BANK_INFO, SLZT_INFO}},
-    {s2c_slzt_rerandom,
-     [](int slot, int type, Text rerolls) { tell(&SLTowerGetItems::getReRandomItem, slot, type, rerolls); }},
+    {s2c_slzt_rerandom, reRandomSlztItem},
     {s2c_slzt_jfshopgoods, openSlztJFShop},
     {s2c_slzt_jfshopref, setSlztData},
 
-    {s2c_kunlun_info,
-     [](int floor, int price, Text state) {
-         openPanel(KUNLUN_INFO, {floor, price, state});
-     }},
-    {s2c_kunlun_reset, [](int price, int scrolls, Text) { tell(&KunLunPanel::resetSucc, price, scrolls); }},
-    {s2c_kunlun_mopup, [](int start, int left, Text) { tell(&KunLunPanel::setMopup, start, left); }},
-    {s2c_kunlun_mopupprize, [](int floor, int, Text prizes) { tell(&KunLunPanel::onMopupPrize, floor, prizes); }},
+    {s2c_kunlun_info, onKunlunInfo},
+    {s2c_kunlun_reset, onKunlunReset},
+    {s2c_kunlun_mopup, onKunlunMopup},
+    {s2c_kunlun_mopupprize, onKunlunMopupPrize},
 
-    {s2c_yanwu_npctalk, [](int, int, Text) { openPanel(YANWU); }},
+    {s2c_yanwu_npctalk, onYanwuNpcTalk},
     {s2c_yanwu_info, onYanwuInfo},
-    {s2c_yanwu_masterinfo, [](int, int, Text overlords) { tell(&YanwuPanel::showRank, overlords); }},
+    {s2c_yanwu_masterinfo, onYanwuMasterInfo},
     {s2c_yanwu_bet, onYanwuBet},
     {s2c_yanwu_betcancel, onYanwuBetCancel},
 
-    {s2c_yb_show, [](int, int, Text) { openPanel(YB_INFO); }},
-    {s2c_yb_info, [](int, int, Text state) { tell(&YbPanel::update, state); }},
-    {s2c_yb_fresh, [](int grade, int route, Text before) { tell(&YbPanel::onFresh, grade, route, before); }},
-    {s2c_yb_show_reward, [](int, int, Text result) { openPanel(YB_REWARD_INFO, result); }},
+    {s2c_yb_show, onShowYb},
+    {s2c_yb_info, onYbInfo},
+    {s2c_yb_fresh, onYbFresh},
+    {s2c_yb_show_reward, onYbReward},
 };
 
 const AlertCodes codes{{AlertDataCode::BONFIRE, [](Text counter) { tell(&GouHuoPanel::update, counter); }}};

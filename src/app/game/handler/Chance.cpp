@@ -177,13 +177,11 @@ void onXmasTreeOpen(int stagesDone, int ornaments, Text multiplier) {
         playEffect({.path = "interface/zuoqibaoji", .parent = ui::Hud::current(), .zorder = 1000});
 }
 
-void ignore(int, int, Text) {}
-
 const ScriptHandlers scripts{
     {s2c_qbg_info, onQbgInfo, {dot(QIBAO)}},
     {s2c_qbg_qb_one, onQbgQbOne, {dot(QIBAO)}},
     {s2c_qbg_qb_more, onQbgQbMore},
-    {s2c_xb_getitems, ignore, {QIBAO, TREASURE_INFO}},
+    {s2c_xb_getitems, nothingMore, {QIBAO, TREASURE_INFO}},
 
     {s2c_xbtimer, onXbTimer, {dot(TREASURE_INFO)}},
     {s2c_getXBLInfo, onGetXBLInfo},
@@ -202,9 +200,9 @@ const ScriptHandlers scripts{
     {s2c_xmastree_open, onXmasTreeOpen},
 
     // Scratch cards have no window.
-    {s2c_ggk_getiteminfo, ignore},
-    {s2c_ggk_lottery, ignore},
-    {s2c_ggk_isopen, ignore},
+    {s2c_ggk_getiteminfo, nothingMore},
+    {s2c_ggk_lottery, nothingMore},
+    {s2c_ggk_isopen, nothingMore},
 };
 
 const AlertCodes codes{

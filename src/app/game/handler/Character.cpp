@@ -44,8 +44,12 @@ void notifyCharacterLoad(Packet &in) {
     in.read_int();
     if (in.failed()) return;
 
-    role.mName = name, role.mID = id, role.mSeedName = seed;
-    role.mTx = x, role.mTy = y, role.m_direction = direction & 7;
+    role.mName = name;
+    role.mID = id;
+    role.mSeedName = seed;
+    role.mTx = x;
+    role.mTy = y;
+    role.m_direction = direction & 7;
     assign(role, FIELDS, values);
     role.mType = GHOST_TYPE_THIS;
 
@@ -72,7 +76,9 @@ void notifySlotAdd(Packet &in) {
     int depot = in.read_int(), bag = in.read_int(), bagMax = in.read_int();
     if (in.failed()) return;
     GameRole &role = info().getMainRole();
-    role.mDepotSlotAdd = depot, role.mBagSlotAdd = bag, role.mBagMaxSlot = bagMax;
+    role.mDepotSlotAdd = depot;
+    role.mBagSlotAdd = bag;
+    role.mBagMaxSlot = bagMax;
     refreshPanel(BOTTOM_BAG_INFO);
     refreshPanel(WARE_HOUSE_INFO);
 }
@@ -100,8 +106,10 @@ void notifyAttributeChange(Packet &in) {
 
     GameRole &role = info().getMainRole();
     assign(role, FIELDS, values);
-    role.mAcSub = acIgnored / 100.0, role.mMacSub = macIgnored / 100.0;
-    info().mDR = dr, info().mDRMax = drMax;
+    role.mAcSub = acIgnored / 100.0;
+    role.mMacSub = macIgnored / 100.0;
+    info().mDR = dr;
+    info().mDRMax = drMax;
     hud(&GameUILayer::updateHPMPInfo);
     refreshPanel(BOTTOM_ROLE_INFO);
 }
@@ -112,7 +120,8 @@ void notifyExpChange(Packet &in) {
     in.read_int();
     if (in.failed()) return;
     GameRole &role = info().getMainRole();
-    role.mExperience = experience, role.mExperienceNext = next;
+    role.mExperience = experience;
+    role.mExperienceNext = next;
     hud(&GameUILayer::updateExpInfo);
     hud(&GameUILayer::showExpAction, int(std::min<int64_t>(std::abs(int64_t(change)), INT32_MAX)));
 }

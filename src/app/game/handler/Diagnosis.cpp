@@ -9,14 +9,22 @@ namespace GameClient {
 
 namespace {
 
+void onShowError(int, int, const std::string &) {
+    hud(&GameUILayer::openErrorInfoPanel);
+}
+
+void onMakeScriptError(int, int, const std::string &) {
+    throw std::runtime_error("the server asked for a failure");
+}
+
+void onMakeCrash(int, int, const std::string &) {
+    if (bridges().c_make_crash) bridges().c_make_crash();
+}
+
 const ScriptHandlers rows{
-    {scriptmsg::s2c_make_showerror, [](int, int, const std::string &) { hud(&GameUILayer::openErrorInfoPanel); }},
-    {scriptmsg::s2c_make_scripterror,
-     [](int, int, const std::string &) { throw std::runtime_error("the server asked for a failure"); }},
-    {scriptmsg::s2c_make_crash,
-     [](int, int, const std::string &) {
-         if (bridges().c_make_crash) bridges().c_make_crash();
-     }},
+    {scriptmsg::s2c_make_showerror, onShowError},
+    {scriptmsg::s2c_make_scripterror, onMakeScriptError},
+    {scriptmsg::s2c_make_crash, onMakeCrash},
 };
 
 }  // namespace

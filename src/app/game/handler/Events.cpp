@@ -13,26 +13,12 @@ namespace GameClient {
 namespace {
 
 constexpr int TITLE_SLOT = 1;
-constexpr size_t LONGEST_TAB = 256 * 1024;
 
 // Wire form: "state of the login gift,topped up,packed states of the tiers".
-void onHuoDong567(int, int, Text text) {
+void openHuoDong567(int, int, Text text) {
     const Fields fields(text, ",");
     stateOf<OfferEvent>().huo_dong_567_info = {fields.num(0), fields.big(1), fields.big(2)};
     if (auto *panel = findPanel<HuoDong567>()) panel->update();
-}
-
-// The whole text with its last part. One that lacks a part, or grows too long, is dropped.
-std::optional<std::string> join(DiscountEvent::Transmission &sent, TextPart part, Text text) {
-    if (part.index == 1) sent = {.text = "", .nextPart = 1};
-    if (part.index != sent.nextPart || part.index < 1 || sent.text.size() + text.size() > LONGEST_TAB) {
-        sent = {};
-        return std::nullopt;
-    }
-    sent.text += text;
-    ++sent.nextPart;
-    if (!part.isLast()) return std::nullopt;
-    return std::exchange(sent, {}).text;
 }
 
 // Wire form: slot, 1 for the title and 2 to 7 for the tabs; parts * 1000 + this part's number; its text.
@@ -45,7 +31,7 @@ void onTeHuiHuoDong(int slot, int packedPart, Text text) {
     if (slot < TITLE_SLOT || slot > TITLE_SLOT + DiscountEvent::TABS) return;
 
     const int tab = slot - TITLE_SLOT;
-    const std::optional<std::string> whole = join(event.transmissions[size_t(tab - 1)], TextPart::packed(packedPart), text);
+    const auto whole = event.transmissions[size_t(tab - 1)].add(ChunkedPayload::Part::packed(packedPart), text);
     if (!whole) return;
     event.te_hui_huo_dong_info[size_t(tab - 1)] = unserialize(*whole);
     if (auto *panel = findPanel<TeHuiHuoDong>()) panel->update(tab);
@@ -53,9 +39,9 @@ void onTeHuiHuoDong(int slot, int packedPart, Text text) {
 }
 
 const ScriptHandlers rows{
-    {scriptmsg::s2c_huo_dong_567, onHuoDong567, {dot(ACTIVITY_ALL_BUTTON)}},
+    {scriptmsg::s2c_huo_dong_567, openHuoDong567, {dot(ACTIVITY_ALL_BUTTON)}},
     {scriptmsg::s2c_tehui_huodong, onTeHuiHuoDong},
-    {scriptmsg::s2c_activity_charge_point_num, [](int, int, Text) {}},  // no window shows it
+    {scriptmsg::s2c_activity_charge_point_num, nothingMore},  // no window shows it
 };
 
 }  // namespace

@@ -53,7 +53,8 @@ void notifyUseSkill(Packet &in) {
     unsigned id = in.read_uint();
     StateInfo cast;
     cast.skilltype = in.read_int();
-    cast.ptx = readTiles(in), cast.pty = readTiles(in);
+    cast.ptx = readTiles(in);
+    cast.pty = readTiles(in);
     cast.pid = in.read_uint();
     cast.resID = readLook(in);
     auto ghost = actor(id);
@@ -99,7 +100,9 @@ void notifyInjury(Packet &in) {
 
     bool critical = delay >= CRITICAL;
     if (critical) delay -= CRITICAL;
-    ghost->m_newHP = hp, ghost->m_changeHP = change, ghost->m_attacker = attacker;
+    ghost->m_newHP = hp;
+    ghost->m_changeHP = change;
+    ghost->m_attacker = attacker;
     later(*ghost, delay / 1000.0, [critical](AliveGhost &ghost) { hit(ghost, critical); });
     hud(&GameUILayer::showAimHP, id, ghost->mHp, hp, ghost->mMaxHp);
 }
@@ -129,7 +132,7 @@ void notifyRelive(Packet &in) {
     auto ghost = actor(in.read_uint());
     in.read_int();
     if (in.failed() || !ghost) return;
-    ghost->mDead = 0;
+    ghost->m_pDisBlood->stopAll();  // a hit or a death that has not been shown yet belongs to the former life
     ghost->relive();
     if (isMainRole(*ghost)) ghost->toBeSelected(true);
 }
@@ -179,7 +182,8 @@ void notifyPKStateChange(Packet &in) {
     auto ghost = actor(in.read_uint());
     int value = in.read_int(), state = in.read_int();
     if (in.failed() || !ghost) return;
-    ghost->mPKValue = value, ghost->mPKState = state;
+    ghost->mPKValue = value;
+    ghost->mPKState = state;
     ghost->updateName();
     if (isMainRole(*ghost)) refreshPanel(BOTTOM_ROLE_INFO);
 }

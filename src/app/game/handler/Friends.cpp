@@ -43,6 +43,10 @@ void resRankLike(Packet &in) {
     if (auto *charts = findPanel<RankPanel>()) charts->updateLike(name, likes);
 }
 
+void onGetRankLikeStatus(int status, int, const std::string &) {
+    info().setRankLikeStatus(status);
+}
+
 const Handlers rows{
     {cResFriendChange, resFriendChange},
     {cResFriendFresh, [](Packet &) {}},
@@ -50,7 +54,7 @@ const Handlers rows{
     {cResChartLike, resRankLike},
 };
 const ScriptHandlers scripts{
-    {scriptmsg::s2c_rank_like_status, [](int status, int, const std::string &) { info().setRankLikeStatus(status); }},
+    {scriptmsg::s2c_rank_like_status, onGetRankLikeStatus},
 };
 
 }  // namespace

@@ -30,11 +30,18 @@ void notifyGroupInfoChange(Packet &in) {
     // Who was in the team before keeps health and state.
     for (NetGroupMember &member : members)
         for (const NetGroupMember &known : info().group_member_list_)
-            if (known.name == member.name) member.hp = known.hp, member.mp = known.mp, member.state = known.state;
+            if (known.name == member.name) {
+                member.hp = known.hp;
+                member.mp = known.mp;
+                member.state = known.state;
+            }
     info().group_member_list_ = std::move(members);
 
     GameRole &role = info().getMainRole();
-    role.mGroupID = id, role.mGroupPickMode = pickMode, role.mGroupName = name, role.mGroupLeader = leader;
+    role.mGroupID = id;
+    role.mGroupPickMode = pickMode;
+    role.mGroupName = name;
+    role.mGroupLeader = leader;
     updateNames(role);
     refreshPanel(BOTTOM_GROUP_INFO);
     if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTeamBoard();

@@ -39,6 +39,10 @@ void onGuangYi(int count, int kind, Text) {
     updateNtips(WING_EQUIP_INFO);
 }
 
+void onZhuanShengLevel(int level, int, Text) {
+    info().zhuan_sheng_level = level;
+}
+
 void onMerryUpgrad(int result, int, Text) {
     if (auto *panel = findPanel<RoleInfoPanel>()) panel->updateMerryInfo(result);
 }
@@ -97,7 +101,7 @@ void onHorseUpd(int kind, int gain, Text) {
 const ScriptHandlers scripts{
     {s2c_faobao_info, onFaBaoInfo, {dot(FA_BAO_INFO)}},
     {s2c_ishave_guangyi, onGuangYi, {WING_EQUIP_INFO}},
-    {s2c_zhuansheng_level, [](int level, int, Text) { info().zhuan_sheng_level = level; }, {BOTTOM_ROLE_INFO}},
+    {s2c_zhuansheng_level, onZhuanShengLevel, {BOTTOM_ROLE_INFO}},
     {s2c_marry_upgrade, onMerryUpgrad},
     {s2c_lianhun, onLianhunMsg},
     {s2c_horseInfo, onHorseInfo},

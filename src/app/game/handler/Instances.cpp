@@ -24,12 +24,6 @@ namespace {
 
 constexpr int BOUT_TIME = 600, USUAL_COUNT_IN = 3;
 
-// Nothing happens without a HUD.
-template <class Part, class... Parameters, class... Arguments>
-void tell(void (Part::*operation)(Parameters...), Arguments &&...arguments) {
-    if (Part *part = hudPart<Part>()) (part->*operation)(std::forward<Arguments>(arguments)...);
-}
-
 // --- the two towers of waves
 
 template <auto enter>
@@ -48,12 +42,28 @@ void openSLTowerSettlement(int wave, int lost, Text items) {
     }
 }
 
+void openSlztDropItem(int, int, Text types) {
+    tell(&TrialTowerOverlay::onSLTowerDropItem, types);
+}
+
+void refSlztJifen(int total, int ofFloor, Text) {
+    tell(&TrialTowerOverlay::updateSlztJifen, total, ofFloor);
+}
+
 void onKunlunPrize(int floor, int best, Text prize) {
     tell(&InstanceOverlay::showKunlunPrize, floor, prize);
     if (auto *lobby = findPanel<KunLunPanel>()) lobby->setMaxLv(best);
 }
 
-// --- battlefields, the island and the ring
+// --- personal bosses, battlefields, the island and the ring
+
+void onEnterPersonalBoss(int, int, Text) {
+    tell(&InstanceOverlay::onEnterPersonalBoss);
+}
+
+void onFinishPersonalBoss(int, int, Text) {
+    tell(&InstanceOverlay::setFinished, true);
+}
 
 void onSzzcMapTime(int seconds, int, Text) {
     tell(&InstanceHead::startCopyTime, seconds, false);
@@ -71,6 +81,10 @@ void onBingHuoTimes(int left, int, Text) {
     tell(&InstanceOverlay::onUpDateBingHuoDaoTimes);
 }
 
+void onYanwuEnter(int fights, int, Text) {
+    tell(&InstanceOverlay::onEnterYanwuChang, fights == 1);
+}
+
 void onYanwuBegin(int start, int, Text) {
     int64_t left = BOUT_TIME - (engine::Engine::get().clock().epochSeconds() - start);
     if (left > 0 && left <= BOUT_TIME) tell(&InstanceHead::startCopyTime, int(left), false);
@@ -78,6 +92,14 @@ void onYanwuBegin(int start, int, Text) {
 
 void onYanwuMapTime(int digits, int, Text) {
     tell(&InstanceHead::countIn, digits > 0 ? digits : USUAL_COUNT_IN, 1, nullptr);
+}
+
+void onYanwuEnd(int, int, Text) {
+    tell(&InstanceHead::stopTime);
+}
+
+void onYanwuWin(int, int, Text) {
+    tell(&InstanceHead::showYanwuWin);
 }
 
 // --- stages and the demon tower
@@ -95,22 +117,21 @@ void takeDemonTokens(Text text) {
 const ScriptHandlers rows{
     {s2c_slzt_maptime, resetTimer<&TrialTowerOverlay::onEnterSLTower>},
     {s2c_slzt_settlement, openSLTowerSettlement},
-    {s2c_slzt_dropitem, [](int, int, Text types) { tell(&TrialTowerOverlay::onSLTowerDropItem, types); }},
-    {s2c_slzt_refjifen,
-     [](int total, int ofFloor, Text) { tell(&TrialTowerOverlay::updateSlztJifen, total, ofFloor); }},
+    {s2c_slzt_dropitem, openSlztDropItem},
+    {s2c_slzt_refjifen, refSlztJifen},
     {s2c_kunlun_maptime, resetTimer<&InstanceOverlay::onEnterKunlun>},
     {s2c_kunlun_prize, onKunlunPrize},
 
-    {s2c_enter_personal_boss, [](int, int, Text) { tell(&InstanceOverlay::onEnterPersonalBoss); }},
-    {s2c_finish_personal_boss, [](int, int, Text) { tell(&InstanceOverlay::setFinished, true); }},
+    {s2c_enter_personal_boss, onEnterPersonalBoss},
+    {s2c_finish_personal_boss, onFinishPersonalBoss},
     {s2c_szzc_maptime, onSzzcMapTime},
     {s2c_binghuodao_times, onBingHuoTimes},
 
-    {s2c_yanwu_enter, [](int fights, int, Text) { tell(&InstanceOverlay::onEnterYanwuChang, fights == 1); }},
+    {s2c_yanwu_enter, onYanwuEnter},
     {s2c_yanwu_maptime, onYanwuMapTime},
     {s2c_yanwu_begin, onYanwuBegin},
-    {s2c_yanwu_end, [](int, int, Text) { tell(&InstanceHead::stopTime); }},
-    {s2c_yanwu_win, [](int, int, Text) { tell(&InstanceHead::showYanwuWin); }},
+    {s2c_yanwu_end, onYanwuEnd},
+    {s2c_yanwu_win, onYanwuWin},
 };
 
 const AlertCodes codes{

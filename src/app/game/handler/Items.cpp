@@ -257,7 +257,9 @@ void notifyItemDesp(Packet &in) {
     std::string bonuses = in.read_string();
     if (in.failed() || typeId <= 0) return;
 
-    def->mName = name, def->mDesp = description, def->mTypeID = typeId;
+    def->mName = name;
+    def->mDesp = description;
+    def->mTypeID = typeId;
     def->mColor = Quality2color(def->mColor);
     for (const std::string &word : split(bonuses, ",")) {
         int bonusId = toNumber(word);

@@ -61,8 +61,12 @@ void ResRoleList(Packet &in) {
     std::vector<RoleEntry> roles;
     for (int left = in.readCount(22); left > 0; --left) {
         RoleEntry &role = roles.emplace_back();
-        role.level = in.read_int(), role.job = in.read_int(), role.gender = in.read_int(), role.online = in.read_int();
-        role.name = in.read_string(), role.seedname = in.read_string();
+        role.level = in.read_int();
+        role.job = in.read_int();
+        role.gender = in.read_int();
+        role.online = in.read_int();
+        role.name = in.read_string();
+        role.seedname = in.read_string();
         in.read_string();
     }
     if (in.failed()) return;
@@ -107,7 +111,8 @@ void createRoleResult(Packet &in) {
     RoleEntry role = login().newRole;
     role.seedname = seedName;
     login()._role_list.push_back(role);
-    info().character_name_ = role.name, info().seed_name_ = seedName;
+    info().character_name_ = role.name;
+    info().seed_name_ = seedName;
     const Edition &edition = BuildConfig::get().edition;
     centre::reportRole(role.name, seedName, edition.codesFromPlatform ? 0 : role.level);
     if (edition.reportsUsers) centre::reportUser(role.name);

@@ -64,14 +64,21 @@ void notifyMapEnter(Packet &in) {
     if (in.failed()) return;
 
     NetMap &map = info().getNetMap();
-    map.mMap_ID = id, map.mName = name, map.mMapFile = safeFile(file), map.mMiniMapID = miniMap;
-    map.mRunMonster = flags & RUN_THROUGH_MONSTERS, map.mRunPlayer = flags & RUN_THROUGH_PLAYERS;
-    map.mWeather = weather, map.mMaskType = mask;
+    map.mMap_ID = id;
+    map.mName = name;
+    map.mMapFile = safeFile(file);
+    map.mMiniMapID = miniMap;
+    map.mRunMonster = flags & RUN_THROUGH_MONSTERS;
+    map.mRunPlayer = flags & RUN_THROUGH_PLAYERS;
+    map.mWeather = weather;
+    map.mMaskType = mask;
     map.clearMConn();
     map.clearMMiniNpc();
 
     GameRole &role = info().getMainRole();
-    role.mTx = x, role.mTy = y, role.m_direction = direction & 7;
+    role.mTx = x;
+    role.mTy = y;
+    role.m_direction = direction & 7;
     role.m_uiState &= ~STATE_SAFE_AREA;
     GameData::s_game_state = GAME_STATE_RUNNING;
     info().switch2GameScene();
@@ -137,8 +144,11 @@ void notifyMapOption(Packet &in) {
     int forbidden = in.read_ubyte(), allowed = in.read_ubyte(), revives = in.read_ubyte();
     if (in.failed()) return;
     NetMap &map = info().getNetMap();
-    if (map.mMap_ID == id)
-        map.mOptionPKProhibit = forbidden, map.mOptionPKAllow = allowed, map.mOptionAutoAlive = revives;
+    if (map.mMap_ID == id) {
+        map.mOptionPKProhibit = forbidden;
+        map.mOptionPKAllow = allowed;
+        map.mOptionAutoAlive = revives;
+    }
     info().getMainRole().checkAutoMove();
     hud(&GameUILayer::update_mini_npc);
 }

@@ -10,10 +10,12 @@ namespace GameClient {
 
 namespace {
 
+void onPingLunStatus(int status, int, const std::string &) {
+    info().pingLunStatus = status;
+}
+
 const ScriptHandlers rows{
-    {scriptmsg::s2c_pinglun_status,
-     [](int status, int, const std::string &) { info().pingLunStatus = status; },
-     {resmng::PINGLUN}},
+    {scriptmsg::s2c_pinglun_status, onPingLunStatus, {resmng::PINGLUN}},
 };
 
 }  // namespace

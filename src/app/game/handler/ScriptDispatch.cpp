@@ -10,9 +10,6 @@ namespace GameClient {
 
 namespace {
 
-// More than any feature sends; a text that grows beyond it starts again.
-constexpr size_t MAX_TEXT = 4 << 20;
-
 std::map<int, ScriptHandler> &scriptTable() {
     static std::map<int, ScriptHandler> table;
     return table;
@@ -40,12 +37,6 @@ ScriptHandlers::ScriptHandlers(std::initializer_list<ScriptHandler> rows) {
     for (const ScriptHandler &row : rows)
         if (!scriptTable().emplace(row.message, row).second)
             throw std::logic_error(std::string("two handlers of ") + scriptmsg::messageName(row.message));
-}
-
-bool joinPart(std::string &text, std::string_view part, TextPart number) {
-    if (number.index == 1 || text.size() + part.size() > MAX_TEXT) text.clear();
-    text += part;
-    return number.isLast();
 }
 
 }  // namespace GameClient

@@ -13,7 +13,6 @@
 
 #include <initializer_list>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "app/game/handler/Tell.h"
@@ -30,15 +29,7 @@ struct ScriptHandlers {
     ScriptHandlers(std::initializer_list<ScriptHandler> rows);
 };
 
-// A long text comes in numbered parts, one message each, in order. Part 1 starts the text again.
-struct TextPart {
-    int index, total;  // index counts from 1
-
-    // Both in one number, as the discount event sends them: 3002 is the second part of three.
-    static TextPart packed(int number) { return {number % 1000, number / 1000}; }
-    bool isLast() const { return index == total; }
-};
-// Puts a part in its place; true when the text is whole.
-bool joinPart(std::string &text, std::string_view part, TextPart number);
+// The handler of a message that carries nothing of use: it only tells those of its row, or nobody.
+inline void nothingMore(int, int, const std::string &) {}
 
 }  // namespace GameClient

@@ -59,19 +59,18 @@ void onLimitBuyOpenTime(int open, int, Text) {
     if (auto *bar = hudPart<TopBar>()) bar->refreshLimitBuyBtn();
 }
 
-void onEscortPoints(int points, int, Text) {
+void onYbJf(int points, int, Text) {
     if (auto *shop = findPanel<ScoreShopPanel>()) shop->update(points);
 }
 
+void onMeiRiShouChong(int on, int, Text dates) {
+    info().shouchong_shuang_bei_info = {on, dates};
+}
+
 const ScriptHandlers scripts{
-    {scriptmsg::s2c_limitbuy_info, onLimitBuyInfo},
-    {scriptmsg::s2c_limitbuy_buy, onLimitBuyBuy},
-    {scriptmsg::s2c_limitbuy_opentime, onLimitBuyOpenTime},
-    {scriptmsg::s2c_yb_jf, onEscortPoints},
-    {scriptmsg::s2c_mei_ri_shouchong,
-     [](int on, int, Text dates) {
-         info().shouchong_shuang_bei_info = {on, dates};
-     }},
+    {scriptmsg::s2c_limitbuy_info, onLimitBuyInfo},         {scriptmsg::s2c_limitbuy_buy, onLimitBuyBuy},
+    {scriptmsg::s2c_limitbuy_opentime, onLimitBuyOpenTime}, {scriptmsg::s2c_yb_jf, onYbJf},
+    {scriptmsg::s2c_mei_ri_shouchong, onMeiRiShouChong},
 };
 
 const Handlers rows{

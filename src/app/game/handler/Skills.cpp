@@ -41,7 +41,8 @@ void notifyXinFaList(Packet &in) {
     }
     if (in.failed()) return;
     GameRole &role = info().getMainRole();
-    role.mXinfaLevel = level, role.mXinfaPoint = points;
+    role.mXinfaLevel = level;
+    role.mXinfaPoint = points;
     for (const NetXinFa &entry : list) role.insertXinfaList(entry);
 }
 

@@ -34,8 +34,9 @@ constexpr Challenge CHALLENGES[]{{1, PERSONCOPY},          {4, HELL_PANEL},    {
 void openChallenge(int type) {
     for (const Challenge &one : CHALLENGES) {
         if (one.type != type) continue;
-        if (info().getMainRole().mLevel >= one.level) return (void)openPanel(one.panel, type);
-        FadeMsgPanel::show_common_msg("您的等级不足" + std::to_string(one.level) + "级,无法接领任务");
+        if (role().mLevel < one.level)
+            return FadeMsgPanel::show_common_msg("您的等级不足" + std::to_string(one.level) + "级,无法接领任务");
+        openPanel(one.panel, type);
     }
 }
 
@@ -47,7 +48,8 @@ bool isShowSimpleTalkItem(int typeId) {
 // Wire form: uint NPC, int, int, text, text: what it says.
 void resNPCTalk(Packet &in) {
     int npc = int(in.read_uint());
-    in.read_int(), in.read_int(), in.read_string();
+    readInts<2>(in);
+    in.read_string();
     std::string text = in.read_string();
     if (in.failed()) return;
     Fields fields(text, ",");
@@ -56,11 +58,13 @@ void resNPCTalk(Packet &in) {
             if (auto *shop = findPanel<SoulStonePanel>()) shop->setSoulStronCount(fields.num(1));
             return;
         case CAMPFIRE_WINE:
-            return (void)openPanel(GOUHUO_INFO, {npc, text});
+            openPanel(GOUHUO_INFO, {npc, text});
+            return;
         case CHALLENGE:
             return openChallenge(fields.num(1));
         case FESTIVE_TREE:
-            return (void)openPanel(XMAS_TREE);
+            openPanel(XMAS_TREE);
+            return;
         default:
             addNPCTalkPanel(npc, text);
     }
@@ -74,7 +78,8 @@ void notifyItemTalk(Packet &in) {
     if (in.failed()) return;
     info().talk_item_id_ = item;
     info().talk_npc_id_ = npc;
-    isShowSimpleTalkItem(item) ? addItemTalkSimplePanel(text) : addItemTalkPanel(npc, text);
+    if (isShowSimpleTalkItem(item)) return addItemTalkSimplePanel(text);
+    addItemTalkPanel(npc, text);
 }
 
 // Wire form: int whom one talks to, text: what is said, or what is left to do today.

@@ -31,7 +31,9 @@ NetTask readTask(Packet &in) {
     task.mTaskID = in.read_int();
     task.mFlags = in.read_int();
     task.mState = in.read_short();
-    task.mParam_1 = in.read_short(), task.mParam_2 = in.read_short(), task.mParam_3 = in.read_short();
+    task.mParam_1 = in.read_short();
+    task.mParam_2 = in.read_short();
+    task.mParam_3 = in.read_short();
     task.mParam_4 = in.read_int();
     task.mName = in.read_string();
     task.mShortDesp = in.read_string();
@@ -126,8 +128,13 @@ void resTaskDesp(Packet &in) {
     std::string description = in.read_string();
     std::shared_ptr<NetTask> task = in.failed() ? nullptr : info().getMainRole().getTask(id);
     if (!task) return;
-    task->mDespState = state, task->mDesp = description;
+    task->mDespState = state;
+    task->mDesp = description;
     if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTaskTips();
+}
+
+void changeByTaskInfo(int arrow, int, const std::string &) {
+    if (arrow == 1) hud(&GameUILayer::showTaskArrow);
 }
 
 const Handlers rows{
@@ -136,10 +143,7 @@ const Handlers rows{
 };
 
 const ScriptHandlers scriptRows{
-    {scriptmsg::s2c_changeByTaskInfo,
-     [](int arrow, int, const std::string &) {
-         if (arrow == 1) hud(&GameUILayer::showTaskArrow);
-     }},
+    {scriptmsg::s2c_changeByTaskInfo, changeByTaskInfo},
 };
 
 }  // namespace

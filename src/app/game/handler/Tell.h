@@ -4,6 +4,7 @@
 #pragma once
 
 #include <functional>
+#include <type_traits>
 #include <utility>
 
 #include "app/game/main/Hud.h"
@@ -26,6 +27,20 @@ private:
 
 inline Tell dot(resmng::PanelKey key) {  // is counted anew
     return Tell([key] { resmng::updateNtips(key); });
+}
+
+// What only a window or a part of the HUD keeps goes to it directly, and is lost while it isn't there:
+//
+//     tell(&YbPanel::update, state);
+template <class View, class... Parameters, class... Arguments>
+void tell(void (View::*operation)(Parameters...), Arguments &&...arguments) {
+    View *view = nullptr;
+    if constexpr (std::is_base_of_v<FeaturePanel, View>) {
+        view = findPanel<View>();
+    } else {
+        view = hudPart<View>();
+    }
+    if (view) (view->*operation)(std::forward<Arguments>(arguments)...);
 }
 
 }  // namespace GameClient

@@ -8,8 +8,11 @@ namespace GameClient {
 namespace {
 
 // One letter a field: i int, s text.
-void skip(Packet &in, const char *fields) {
-    for (; *fields; ++fields) *fields == 's' ? void(in.read_string()) : void(in.read_int());
+void skip(Packet &in, std::string_view fields) {
+    for (char field : fields) {
+        if (field == 's') in.read_string();
+        if (field == 'i') in.read_int();
+    }
 }
 
 const Handlers rows{

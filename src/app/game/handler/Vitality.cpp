@@ -8,11 +8,19 @@ namespace GameClient {
 
 namespace {
 
+void onGetVitReward(int stage, int, const std::string &) {
+    VitalityLogic::getReward4server(stage);
+}
+
+void onGetVitST(int states, int, const std::string &) {
+    VitalityLogic::onGetState(states);
+}
+
 const ScriptHandlers rows{
     {s2c_getVitalityInfo, VitalityLogic::initData},
     {s2c_addVitality, VitalityLogic::addVit},
-    {s2c_getVitReward, [](int stage, int, const std::string &) { VitalityLogic::getReward4server(stage); }},
-    {s2c_getVitST, [](int states, int, const std::string &) { VitalityLogic::onGetState(states); }},
+    {s2c_getVitReward, onGetVitReward},
+    {s2c_getVitST, onGetVitST},
 };
 
 }  // namespace

@@ -54,20 +54,26 @@ void onWorldBossRank(int, int, Text text) {
     ranking->updateRankInfo(boss["rank"], boss["pinj"].number());
 }
 
+void onWorldBossUpdateBlood(int hp, int, Text) {
+    hud(&GameUILayer::updateBossBlood, hp);
+}
+
 void onWorldBossPrizeMsg(int news, int, Text bossAndPlace) {
     enum { WAITS = 1, GONE = 2 };
     if (news == WAITS) info().isGetRankPrize = bossAndPlace;
     if (news == GONE) info().isGetRankPrize.clear();
 }
 
+void onZuoQiPrize(int, int, Text marker) {
+    info().isGetActivityPrize = marker;
+}
+
 const ScriptHandlers rows{
     {s2c_open_worldboss_blood, onOpenWorldBossBlood},
     {s2c_world_boss_rank, onWorldBossRank},
-    {s2c_world_boss_update_blood, [](int hp, int, Text) { hud(&GameUILayer::updateBossBlood, hp); }},
+    {s2c_world_boss_update_blood, onWorldBossUpdateBlood},
     {s2c_world_boss_prize, onWorldBossPrizeMsg, {&GameUILayer::checkYuanShenAndShenLiTips}},
-    {s2c_zuoqi_huodong_prize,
-     [](int, int, Text marker) { info().isGetActivityPrize = marker; },
-     {&GameUILayer::checkYuanShenAndShenLiTips}},
+    {s2c_zuoqi_huodong_prize, onZuoQiPrize, {&GameUILayer::checkYuanShenAndShenLiTips}},
 };
 
 const AlertCodes codes{{AlertDataCode::WORLD_BOSSES, takeWorldBosses}};

@@ -4,8 +4,17 @@
 #include "app/ui/Hud.h"
 
 namespace {
+
 const HudPartRow row = hudPartRow<BattleScores>(corner::LEFT);
+
+// Two scores, the leader, one more value: what lies between is his name, which may hold commas.
+std::string leaderIn(const resmng::Fields &values) {
+    std::string name = values.text(2);
+    for (int i = 3; i < values.count() - 1; ++i) name += "," + values.text(i);
+    return name;
 }
+
+}  // namespace
 
 void BattleScores::showSMZCJiFen(Kind kind, const resmng::Fields &values) {
     if (!smzc_jifen_panel) {
@@ -15,5 +24,5 @@ void BattleScores::showSMZCJiFen(Kind kind, const resmng::Fields &values) {
     if (kind == OWN) return smzc_jifen_panel.setText("my_jifen", values.text(0) + "分" + values.text(1) + "人");
     smzc_jifen_panel.setText("shenzu", values.text(0) + "分");
     smzc_jifen_panel.setText("mozu", values.text(1) + "分");
-    smzc_jifen_panel.setText("first", values.text(2));
+    smzc_jifen_panel.setText("first", leaderIn(values));
 }

@@ -21,7 +21,6 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/OpenPanels.h"
 #include "app/ui/RedDots.h"
-#include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
 
@@ -90,7 +89,6 @@ void GameUILayer::onEnter() {
 // --- open panels
 
 FeaturePanel *GameUILayer::openPanel(PanelKey key, const PanelArgs &args) {
-    note("openPanel", key, args);
     return panels->open(key, args);
 }
 bool GameUILayer::addLayerTbl(PanelKey key, std::shared_ptr<FeaturePanel> panel, int layer) {
@@ -116,75 +114,69 @@ void GameUILayer::showMessage(Message kind, const std::string &text) {
     if (kind == Message::Toast) promptLayer_.addToast(text);
     if (kind == Message::Stacked) promptLayer_.addStacked(text);
     if (kind == Message::Single) promptLayer_.showSingle(text);
-    note(kind == Message::Toast ? "toast" : kind == Message::Stacked ? "middle" : "simple", text);
 }
 
 // --- what the parts do
 
-#define HAND_ON(part, operation, ...) note(#operation, ##__VA_ARGS__), part->operation(__VA_ARGS__)
-
 // clang-format off
-void GameUILayer::updateHPMPInfo() { HAND_ON(head, updateHPMPInfo); }
+void GameUILayer::updateHPMPInfo() { head->updateHPMPInfo(); }
 void GameUILayer::updateLevelInfo() {
-    HAND_ON(head, updateLevelInfo);
+    head->updateLevelInfo();
     badges->updateHeadNtips();  // many dots begin at a level
     rewardTip->checkYuanShenAndShenLiTips();
     resmng::updateNtips(GIFT_INFO_BTN);
 }
-void GameUILayer::updateVipIcon() { HAND_ON(head, updateVipIcon); }
-void GameUILayer::updateNetWorkdPing(int lamp) { HAND_ON(head, updateNetWorkdPing, lamp); }
-void GameUILayer::updateMode() { HAND_ON(attackModes, updateMode); }
-void GameUILayer::updateExpInfo() { HAND_ON(expBar, updateExpInfo); }
+void GameUILayer::updateVipIcon() { head->updateVipIcon(); }
+void GameUILayer::updateNetWorkdPing(int lamp) { head->updateNetWorkdPing(lamp); }
+void GameUILayer::updateMode() { attackModes->updateMode(); }
+void GameUILayer::updateExpInfo() { expBar->updateExpInfo(); }
 
-void GameUILayer::showExpAction(int amount) { HAND_ON(effects, showExpAction, amount); }
-void GameUILayer::playLevelUpEffect(int level) { HAND_ON(effects, playLevelUpEffect, level); }
-void GameUILayer::challengeOpenLevel(int level) { HAND_ON(effects, challengeOpenLevel, level); }
+void GameUILayer::showExpAction(int amount) { effects->showExpAction(amount); }
+void GameUILayer::playLevelUpEffect(int level) { effects->playLevelUpEffect(level); }
+void GameUILayer::challengeOpenLevel(int level) { effects->challengeOpenLevel(level); }
 void GameUILayer::changeRoleGS(int before) {
-    HAND_ON(effects, changeRoleGS, before);
+    effects->changeRoleGS(before);
     head->updateUIGS();
 }
-void GameUILayer::showAchieve(const std::string &name, int points) { HAND_ON(effects, showAchieve, name, points); }
-void GameUILayer::playFadeMsgRight(const std::string &text) { HAND_ON(effects, playFadeMsgRight, text); }
-void GameUILayer::onGetItem(const NetItem &item) { HAND_ON(effects, onGetItem, item); }
-void GameUILayer::showTaskState(int kind, const std::string &title) { HAND_ON(effects, showTaskState, kind, title); }
-void GameUILayer::baoJiEffect() { HAND_ON(effects, baoJiEffect); }
-void GameUILayer::playMissEffect(unsigned actor) { HAND_ON(effects, playMissEffect, actor); }
-void GameUILayer::playYanHua(int effect) { HAND_ON(effects, playYanHua, effect); }
-void GameUILayer::showFadeMsg() { HAND_ON(effects, showFadeMsg); }
+void GameUILayer::showAchieve(const std::string &name, int points) { effects->showAchieve(name, points); }
+void GameUILayer::playFadeMsgRight(const std::string &text) { effects->playFadeMsgRight(text); }
+void GameUILayer::onGetItem(const NetItem &item) { effects->onGetItem(item); }
+void GameUILayer::showTaskState(int kind, const std::string &title) { effects->showTaskState(kind, title); }
+void GameUILayer::baoJiEffect() { effects->baoJiEffect(); }
+void GameUILayer::playMissEffect(unsigned actor) { effects->playMissEffect(actor); }
+void GameUILayer::playYanHua(int effect) { effects->playYanHua(effect); }
+void GameUILayer::showFadeMsg() { effects->showFadeMsg(); }
 
+void GameUILayer::openAutoFight() { wheel->openAutoFight(); }
+void GameUILayer::updateItemIcon() { wheel->updateItemIcon(); }
+void GameUILayer::updateSpSkill() { wheel->updateSpSkill(); }
+void GameUILayer::onSkillChange(int skill, int tag) { wheel->onSkillChange(skill, tag); }
+void GameUILayer::setUpdateSkill(int skill) { wheel->setUpdateSkill(skill); }
 
-void GameUILayer::openAutoFight() { HAND_ON(wheel, openAutoFight); }
-void GameUILayer::updateItemIcon() { HAND_ON(wheel, updateItemIcon); }
-void GameUILayer::updateSpSkill() { HAND_ON(wheel, updateSpSkill); }
-void GameUILayer::onSkillChange(int skill, int tag) { HAND_ON(wheel, onSkillChange, skill, tag); }
-void GameUILayer::setUpdateSkill(int skill) { HAND_ON(wheel, setUpdateSkill, skill); }
+void GameUILayer::showTaskArrow() { autoSigns->showTaskArrow(); }
 
-void GameUILayer::showTaskArrow() { HAND_ON(autoSigns, showTaskArrow); }
-
-void GameUILayer::update_mini_npc() { HAND_ON(mapFrame, update_mini_npc); }
+void GameUILayer::update_mini_npc() { mapFrame->update_mini_npc(); }
 void GameUILayer::showAimHP(unsigned actor, int oldHp, int hp, int maxHp) {
-    HAND_ON(targets, showAimHP, actor, oldHp, hp, maxHp);
+    targets->showAimHP(actor, oldHp, hp, maxHp);
 }
 void GameUILayer::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
-    HAND_ON(targets, addBossLeftBlood, name, hp, maxHp);
+    targets->addBossLeftBlood(name, hp, maxHp);
 }
-void GameUILayer::updateBossBlood(int hp) { HAND_ON(targets, updateBossBlood, hp); }
-void GameUILayer::closeBossBlood() { HAND_ON(targets, closeBossBlood); }
+void GameUILayer::updateBossBlood(int hp) { targets->updateBossBlood(hp); }
+void GameUILayer::closeBossBlood() { targets->closeBossBlood(); }
 
+void GameUILayer::updateNtips(int count, PanelKey key) { badges->updateNtips(count, key); }
+void GameUILayer::ReloadAllNtips() { badges->ReloadAllNtips(); }
+void GameUILayer::updateHeadNtips() { badges->updateHeadNtips(); }
+void GameUILayer::checkYuanShenAndShenLiTips() { rewardTip->checkYuanShenAndShenLiTips(); }
+void GameUILayer::updateFirstCharge() { topBar->updateFirstCharge(); }
+void GameUILayer::addHuoDong() { topBar->addHuoDong(); }
+void GameUILayer::addLeiJiXiaoFei() { topBar->addLeiJiXiaoFei(); }
 
-void GameUILayer::updateNtips(int count, PanelKey key) { HAND_ON(badges, updateNtips, count, key); }
-void GameUILayer::ReloadAllNtips() { HAND_ON(badges, ReloadAllNtips); }
-void GameUILayer::updateHeadNtips() { HAND_ON(badges, updateHeadNtips); }
-void GameUILayer::checkYuanShenAndShenLiTips() { HAND_ON(rewardTip, checkYuanShenAndShenLiTips); }
-void GameUILayer::updateFirstCharge() { HAND_ON(topBar, updateFirstCharge); }
-void GameUILayer::addHuoDong() { HAND_ON(topBar, addHuoDong); }
-void GameUILayer::addLeiJiXiaoFei() { HAND_ON(topBar, addLeiJiXiaoFei); }
-
-void GameUILayer::updateChat(const std::string &channel) { HAND_ON(chat, updateChat, channel); }
+void GameUILayer::updateChat(const std::string &channel) { chat->updateChat(channel); }
 // clang-format on
 
 void GameUILayer::showRelivePanel() {
-    note("showRelivePanel");
     openPanel(RELIVE_INFO, is_auto_relive);
 }
 
@@ -195,10 +187,4 @@ void GameUILayer::openErrorInfoPanel() {
 }
 void GameUILayer::addErrorInfo(const std::string &text) {
     if (errorLog_) errorLog_->addInfo(text);
-}
-
-// --- notes for tests
-
-std::string GameUILayer::word(const NetItem &item) {
-    return std::to_string(item.mTypeID);
 }

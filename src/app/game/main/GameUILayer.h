@@ -7,15 +7,10 @@
 // called through hudPart<Part>().
 #pragma once
 
-#include <functional>
-#include <map>
 #include <memory>
 #include <string>
-#include <utility>
-#include <vector>
 
 #include "app/resmng/PanelKeys.h"
-#include "app/resmng/Texts.h"
 #include "app/ui/Hud.h"
 
 class AttackModes;
@@ -86,7 +81,6 @@ public:
     // --- items
     void playFadeMsgRight(const std::string &text);  // list of gains and losses
     void onGetItem(const NetItem &item);             // flies into the bag
-    // Offers to use a new item; kind 0 only when its type is one for that, 1 in any case.
 
     // --- the skill wheel
     void openAutoFight();                    // from here on the character fights by itself
@@ -130,25 +124,10 @@ public:
     void openErrorInfoPanel();
     void addErrorInfo(const std::string &text);  // lost while it is closed
 
-    // Tests read what the HUD was told: "playLevelUpEffect 12". Nothing is written down unless they ask for it.
-    static inline bool keepsNotes = false;
-    std::vector<std::string> told;
-    template <class... Values>
-    void note(std::string what, const Values &...values) {
-        if (!keepsNotes) return;
-        ((what += ' ', what += word(values)), ...);
-        told.push_back(std::move(what));
-    }
-
 private:
     template <class Part>
     Part *build(engine::Vec2 corner, int z = 0);
     void askServer();
-
-    static const std::string &word(const std::string &text) { return text; }
-    static std::string word(int64_t number) { return std::to_string(number); }
-    static const std::string &word(const resmng::Fields &fields) { return fields.text(0); }
-    static std::string word(const NetItem &item);
 
     ErrorInfoPanel *errorLog_ = nullptr;
     GamePromptLayer &promptLayer_;

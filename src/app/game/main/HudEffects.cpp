@@ -229,7 +229,9 @@ void HudEffects::showTaskState(int kind, const std::string &title) {
     auto *board = hud_.msg_layer_->add(std::make_shared<ImageView>("#task_bg.png"), 50);
     board->setPosition(center() + Vec2{0, 150});
     board->add(bigText(title, 20, {205, 235, 150, 255}))->setPosition(0, -22);
-    auto *stamp = board->add(std::make_shared<Sprite>(kind == 1 ? "word/任务进行中.png" : "word/任务完成.png"));
+    const std::string word = kind == 1 ? "任务进行中" : "任务完成";
+    auto *stamp = board->add(std::make_shared<Sprite>("word/" + word + ".png"));
+    stamp->setName(word);
     stamp->setPosition(0, 14);
     stamp->setScale(2);
     stamp->run(scaleTo(0.15, 1));

@@ -5,18 +5,13 @@
 #include <optional>
 #include <string>
 
+#include "app/game/model/ChunkedPayload.h"
 #include "app/resmng/Literal.h"
 
 struct DiscountEvent {
     static constexpr int TABS = 6;
 
-    // A tab's text while its parts come in.
-    struct Transmission {
-        std::string text;
-        int nextPart = 0;  // 0: none is under way
-    };
-
-    std::optional<std::string> title;                              // nothing: there is no such event
+    std::optional<std::string> title;                             // nothing: there is no such event
     std::array<resmng::LiteralValue, TABS> te_hui_huo_dong_info;  // nil where there is no tab
-    std::array<Transmission, TABS> transmissions;
+    std::array<ChunkedPayload, TABS> transmissions;               // the tabs while their parts come in
 };

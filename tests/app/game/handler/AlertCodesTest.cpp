@@ -3,6 +3,7 @@
 
 #include "app/Play.h"
 #include "app/resmng/Settings.h"
+#include "engine/tour/Tour.h"
 #include "native/net/AlertCodes.h"
 
 using namespace AlertDataCode;
@@ -48,11 +49,12 @@ struct Case {
     const char *text;
     Kept kept;
     std::string value;
-    Play::Lines told = {};  // by the HUD, among other things
+    PanelKey opens = {};
 };
 
-std::string opens(PanelKey panel, const char *arguments) {
-    return "openPanel " + std::to_string(panel) + " " + arguments;
+bool isChosen(const char *tab) {
+    auto *button = dynamic_cast<engine::Widget *>(engine::Tour::find(tab));
+    return button && button->focused();
 }
 
 const Kept nothing = [](UserDataInfo &) { return ""; };
@@ -63,7 +65,7 @@ const Case CASES[]{
     {VIP_DAYS_LEFT, "12", in(&U::vip_over_day_), "12"},
     {VIP_MINUTES_LEFT, "55", in(&U::vip_left_min), "55"},
     {VIP_ACTIONS, "1", in(&U::vip_actions_play), "1"},
-    {VIP_LEVEL, "3", in(&U::current_vip_level), "3", {"updateVipIcon"}},
+    {VIP_LEVEL, "3", in(&U::current_vip_level), "3"},
     {VIP_ROW, "{id = 2, need = 500}", [](U &info) { return show(info.prop_vip_info[2]["need"].integer()); }, "500"},
     {VIP_REWARDS, "{2, 1, 0}", in(&U::vip_reward_getinfo), "2 1 0"},
     {TOPPED_UP, "650", in(&U::total_charge_yuanbao), "650"},
@@ -72,8 +74,8 @@ const Case CASES[]{
     {CARD_PK_CLEARS, "4", in(&U::have_clean_pk_times), "4"},
     {CARD_END, "4102444800", in(&U::month_card_endtime), "4102444800"},
     {CARD_GIFT_TAKEN, "1", in(&U::gift_already_get), "1"},
-    {CARD_BLESSING_TAKEN, "1", in(&U::buff_already_get), "1", {"ReloadAllNtips"}},
-    {DAILY_TOP_UP, "2,0", in(&U::daily_reward_info), "2 0", {"updateFirstCharge"}},
+    {CARD_BLESSING_TAKEN, "1", in(&U::buff_already_get), "1"},
+    {DAILY_TOP_UP, "2,0", in(&U::daily_reward_info), "2 0"},
 
     // --- rewards
     {REWARD, "10085,1,30,40", [](U &info) { return show(info.reward_id_list_[10085]); }, "30 40"},
@@ -84,29 +86,21 @@ const Case CASES[]{
     {OFFLINE_EXPERIENCE, "90,1,2,3,4", in(&U::offline_exp_info), "90 1 2 3 4"},
     {SEVEN_LOGINS, "{1,1,0,0,0,0,0,3}",
      [](U &info) { return info.total_login_reward_ ? show(info.total_login_reward_->days) : ""; }, "3"},
-    {MONTH_SIGN,
-     "{[5] = 1, [32] = 4, [39] = 1}",
-     [](U &info) { return info.month_sign_info_ ? show(info.month_sign_info_->signDay) : ""; },
-     "4",
-     {opens(THIRTY_LOGIN_REWARD, "")}},
+    {MONTH_SIGN, "{[5] = 1, [32] = 4, [39] = 1}",
+     [](U &info) { return info.month_sign_info_ ? show(info.month_sign_info_->signDay) : ""; }, "4",
+     THIRTY_LOGIN_REWARD},
     {CHEST_ITEM, "sword,1", in(&U::xingybao_last_get_item), "swordx1"},
-    {CHEST_ITEM, "gold,5", in(&U::xingybao_last_get_item), "swordx1 goldx5", {opens(REWARD_BAOX_PANLE, "")}},
+    {CHEST_ITEM, "gold,5", in(&U::xingybao_last_get_item), "swordx1 goldx5", REWARD_BAOX_PANLE},
 
     // --- growth
     {ARTIFACT_POINTS, "700", in(&U::boss_point_), "700"},
     {ARTIFACT_DISCOUNT, "1,half", in(&U::shen_qi_discount_info), "1 half"},
-    {SOUL_LEVEL,
-     "4,50,1700000000,1,2",
+    {SOUL_LEVEL, "4,50,1700000000,1,2",
      in(&U::yuan_shen_level, &U::yuan_shen_soulnum, &U::get_yuan_shen_reward_time, &U::is_have_yuan_shen_reward,
         &U::yuan_shen_reward_times),
-     "4 50 1700000000 1 2",
-     {"updateHeadNtips", "checkYuanShenAndShenLiTips"}},
-    {GOD_POWER,
-     "10,300000",
-     in(&U::shen_li_level, &U::shen_li_power_num),
-     "12 300000",
-     {"updateHeadNtips", "checkYuanShenAndShenLiTips"}},
-    {DEMON_TOKENS, "9", in(&U::zhan_yao_ling), "9", {}},
+     "4 50 1700000000 1 2"},
+    {GOD_POWER, "10,300000", in(&U::shen_li_level, &U::shen_li_power_num), "12 300000"},
+    {DEMON_TOKENS, "9", in(&U::zhan_yao_ling), "9"},
     {FORGING_EVENT, "20,today", in(&U::qiang_hua_huodong_info), "20:today"},
     {CULTIVATION, "1,2,x", in(&U::xiu_lian_info), "1 2 0"},
 
@@ -122,8 +116,8 @@ const Case CASES[]{
     {SPRINT_SOUL, "30,a,b,c", in(&U::yuan_shen_reward_info), "30 a b c"},
     {SPRINT_GOD_POWER, "5,a,b,c", in(&U::shen_li_reward_info), "5 a b c"},
     {SPRINT_FAME, "a,b,c,0", in(&U::yang_ming_reward_info), "a b c 0"},
-    {MYSTERY_EVENT, "", in(&U::is_open_huo_dong), "1", {"addHuoDong"}},
-    {SPENDING_EVENT, "", in(&U::is_open_leiji_xiao_fei), "1", {"addLeiJiXiaoFei"}},
+    {MYSTERY_EVENT, "", in(&U::is_open_huo_dong), "1"},
+    {SPENDING_EVENT, "", in(&U::is_open_leiji_xiao_fei), "1"},
     {SPENDING_EVENT_STATE, "300,1", in(&U::lei_ji_xiao_fei_info), "300:1"},
     {MERGE_EVENT, "1,2,3", in(&U::is_merge_server_activity, &U::is_merge_server_activity_info), "1 1 2 3"},
     {MERGE_DAY, "6", in(&U::merge_server_day_), "6"},
@@ -146,17 +140,17 @@ const Case CASES[]{
     {PERSONAL_BOSSES_BOUGHT, "2", in(&U::bstzgmcs), "2"},
     {FREE_REVIVALS, "3", in(&U::left_relive_time), "3"},
     {NO_AUTO_REVIVAL, "", [](U &) { return show(LayerManager::getInstance().getUILayer()->is_auto_relive); }, "0"},
-    {BATTLE_SCORES, "5,6,云中客,7", nothing, "", {}},
-    {BATTLE_OWN_SCORE, "8,9", nothing, "", {}},
-    {GATHERING, "herb,4", nothing, "", {}},
-    {GATHERING_BROKEN, "herb", nothing, "", {}},
-    {GATHERED, "herb", nothing, "", {}},
+    {BATTLE_SCORES, "5,6,云中客,7", nothing, ""},
+    {BATTLE_OWN_SCORE, "8,9", nothing, ""},
+    {GATHERING, "herb,4", nothing, ""},
+    {GATHERING_BROKEN, "herb", nothing, ""},
+    {GATHERED, "herb", nothing, ""},
     {MAY_GATHER, "true", [](U &info) { return show(info.getMainRole().mCanCollect); }, "1"},
-    {INSTANCE_REWARD, "5,600", nothing, "", {}},
-    {DEMON_TOWER_ENTERED, "77,1", nothing, "", {}},
-    {DEMON_TOWER, "66", nothing, "", {}},
-    {DRINKING, "wine,3000", nothing, "", {}},
-    {DRINKING_BROKEN, "wine", nothing, "", {}},
+    {INSTANCE_REWARD, "5,600", nothing, ""},
+    {DEMON_TOWER_ENTERED, "77,1", nothing, ""},
+    {DEMON_TOWER, "66", nothing, ""},
+    {DRINKING, "wine,3000", nothing, ""},
+    {DRINKING_BROKEN, "wine", nothing, ""},
 
     // --- other players
     {GUILD_APPLICANT, "join 杜甫", in(&U::guild_apply_list), "杜甫"},
@@ -172,11 +166,11 @@ const Case CASES[]{
 
     // --- the client itself
     {PACKS_NOT_LOADED, "", [](U &) { return show(getDownloadStatus()); }, "0"},
-    {OPEN_TASKS, "2", nothing, "", {opens(MIDDLE_TASK_LIST_INFO, "2")}},
-    {OPEN_SKILL_SETTINGS, "", nothing, "", {opens(BOTTOM_SETTING_INFO, "skill")}},
-    {OPEN_NEARBY, "", nothing, "", {opens(BOTTOM_AROUND_INFO, "")}},
+    {OPEN_TASKS, "2", [](U &) { return show(isChosen("Button_NotAcceptQuest")); }, "1", MIDDLE_TASK_LIST_INFO},
+    {OPEN_SKILL_SETTINGS, "", [](U &) { return show(isChosen("Button_skill")); }, "1", BOTTOM_SETTING_INFO},
+    {OPEN_NEARBY, "", nothing, "", BOTTOM_AROUND_INFO},
     {TELEPORTS_LEFT, "17", in(&U::direct_go_times), "17"},
-    {GUIDE, "no such tour", nothing, "", {}},
+    {GUIDE, "no such tour", nothing, ""},
     {SHOW_FASHION_CLOTHES, "0", in(&U::show_fashion_cloth), "0"},
     {SHOW_FASHION_WEAPON, "0", in(&U::show_fashion_weapon), "0"},
     {SHOW_FASHION_CLOAK, "0", in(&U::show_fashion_cloak), "0"},
@@ -192,16 +186,11 @@ TEST(AlertCodes, DoWhatTheirRowsSay) {
     setDownloadStatusToDone();
 
     for (const Case &each : CASES) {
-        play.told();
+        closeAllPanels();
         play.server.command({"alert", std::to_string(each.code), std::to_string(ALERT_DATA_SUBTYPE), each.text});
-        Play::Lines missing = each.told;
-        play.until(
-            [&] {
-                for (const std::string &line : play.told()) std::erase(missing, line);
-                return missing.empty() && each.kept(play.info()) == each.value;
-            },
-            1);
+        auto opened = [&] { return each.opens == PanelKey{} || findPanel(each.opens); };
+        play.until([&] { return opened() && each.kept(play.info()) == each.value; }, 1);
         EXPECT_EQ(each.kept(play.info()), each.value) << each.code << " " << each.text;
-        EXPECT_EQ(missing, Play::Lines{}) << each.code << " " << each.text;
+        EXPECT_TRUE(opened()) << each.code << " " << each.text;
     }
 }

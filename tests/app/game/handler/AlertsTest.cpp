@@ -3,12 +3,25 @@
 #include "CaughtLog.h"
 #include "app/InTheWorld.h"
 #include "app/game/model/StateRecords.h"
+#include "app/resmng/ConstantsTexts.h"
+#include "engine/ui/ImageView.h"
 #include "native/role/OptionGroups.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"
 
 using namespace AlertDataCode;
 using namespace entrance;
+using engine::Tour;
+
+namespace {
+
+// The kinds of passing messages differ in how far above the middle of the screen they come to rest.
+const char *promptAt(float height) {
+    if (height < 0) return "toast";
+    return height < 150 ? "middle" : "simple";
+}
+
+}  // namespace
 
 TEST(Alerts, AMessageIsShownWhereItsTypeSays) {
     InTheWorld game;
@@ -24,20 +37,20 @@ TEST(Alerts, AMessageIsShownWhereItsTypeSays) {
         {11, 99, ""},
     };
     for (const auto &one : cases) {
-        game.told();
-        game.receive(alert(one.type, one.subtype, "<b>to</b> all"));
+        game.letItPass();
+        const int lines = game.info().getMsgHistory(resmng::cChatSystem).getSize();
+        const std::string text = std::to_string(one.type) + "/" + std::to_string(one.subtype) + " to all";
+        game.receive(alert(one.type, one.subtype, ("<b>" + text + "</b>").c_str()));
 
         std::string places;
         auto add = [&](const std::string &place) { places += (places.empty() ? "" : " ") + place; };
-        if (game.info().getRollMsg() == "to all") add("roll");
-        bool queued = false;
-        for (const std::string &told : game.told()) {
-            queued |= told == "showFadeMsg";
-            if (size_t end = told.find(" to all"); end != std::string::npos) add(told.substr(0, end));
-            if (told.find("updateChat") == 0) add("chat");
-        }
-        if (queued) add("queue");
-        EXPECT_EQ(places, one.places) << one.type << ", " << one.subtype;
+        if (game.info().getRollMsg() == text) add("roll");
+        game.stage.advance(0.5);
+        if (game.toasts() == text)
+            add(promptAt(game.placeOf(("text:" + text).c_str()).y - game.stage.engine.center().y));
+        if (game.info().getMsgHistory(resmng::cChatSystem).getSize() > lines) add("chat");
+        if (Tour::textOf(*game.hud().top_layer_) == text) add("queue");
+        EXPECT_EQ(places, one.places) << text;
     }
     EXPECT_EQ(game.info().getUserData().getBGroup(SAFE_AREA), resmng::ENTER_SAFE_AREA);
 }
@@ -80,28 +93,53 @@ TEST(Alerts, DataCodesBuildOnWhatIsThere) {
     EXPECT_EQ(info.other_player_level, 0);
 }
 
-TEST(Alerts, DataCodesSpeakToTheHudWhenItConcernsThePlayer) {
-    InTheWorld game;
+TEST(Alerts, DataCodesShowOnTheHud) {
     struct {
         Code code;
-        const char *text;
-        Game::Lines told;
+        const char *text, *widget;
     } cases[]{
-        {GATHERING, "herb", {}},
-        {WEDDING, "李白", {}},
-        {BATTLE_SCORES, "1,2,3,4", {}},  // on another map
-        {EVENT_STARTS, "10,dragon, come", {"updateNtips 1 2"}},
-        {GUIDE, "else", {}},
-        // The items of a chest: the second one opens the window.
-        {CHEST_ITEM, "sword,1", {}},
-        {CHEST_ITEM, "shield,1", {"openPanel 53 "}},
+        {CARD_BLESSING_TAKEN, "0", "Button_vip/RedDot"},
+        {DAILY_TOP_UP, "2,0", "Button_chong/RedDot"},
+        {SOUL_LEVEL, "4,0,1700000000,1,2", "Button_tip"},
+        {GOD_POWER, "0,300000", "Button_tip"},
+        {MYSTERY_EVENT, "", "Button_huodong"},
+        {SPENDING_EVENT, "", "Button_leiji"},
+        {EVENT_STARTS, "10,dragon, come", "text:dragon, come"},
+        {EVENT_BOSS, "true", "Button_xinqu/RedDot"},
+        {BATTLE_SCORES, "5,6,cloud,walker,7", "text:cloud,walker"},
     };
     for (const auto &one : cases) {
-        game.told();
+        InTheWorld game;
+        game.role().mLevel = 80;
+        game.role().mVFirstCharge = 1;
+        game.info().current_card_type = 1;
+        game.info().month_card_endtime = INT32_MAX;
+        game.info().getNetMap().mMap_ID = "smzc";  // the only map with scores
+        game.stage.advance(0.5);
+        const bool before = Tour::find(one.widget);
         game.receive(push(one.code, one.text));
-        EXPECT_EQ(game.told(), one.told) << one.code << " " << one.text;
+        game.stage.advance(0.5);
+        EXPECT_TRUE(!before && Tour::find(one.widget)) << one.code << " " << one.widget << ", before: " << before;
     }
-    EXPECT_TRUE(game.info().zzml_is_alive);
+
+    InTheWorld game;
+    game.receive(push(VIP_LEVEL, "3"));
+    EXPECT_EQ(dynamic_cast<engine::ImageView &>(*Tour::find("ImageView_RedDiamond")).pictureName(), "#img_v03.png");
+}
+
+TEST(Alerts, DataCodesShowNothingThatDoesNotConcernThePlayer) {
+    InTheWorld game;
+    auto screen = [&] { return Tour::textOf(*game.stage.scene); };
+    const std::string before = screen();
+    for (auto [code, text] : {std::pair{WEDDING, "李白"},  // his own
+                              {BATTLE_SCORES, "1,2,3,4"},  // on another map
+                              {GUIDE, "else"},
+                              {CHEST_ITEM, "sword,1"}}) {  // only a chest's second item opens its window
+        game.receive(push(code, text));
+        EXPECT_EQ(screen(), before) << code;
+    }
+    game.receive(push(CHEST_ITEM, "shield,1"));
+    EXPECT_TRUE(findPanel(resmng::REWARD_BAOX_PANLE));
     EXPECT_EQ(game.info().xingybao_last_get_item.size(), 2u);
 }
 

@@ -20,13 +20,10 @@ TEST(Character, OneLineTellsWhatChangedInThePurse) {
         {1, 2, 3, 4, 0, "获得绑定元宝 4"},
     };
     for (const auto &one : cases) {
-        game.told();
+        game.letItPass();
         game.receive(Packet::make(NetProtocol::cNotifyGameMoneyChange, 0, 0, 0, 0, 0, 0, one.gold, one.ingots,
                                   one.boundGold, one.boundIngots, one.reason));
-        std::string line;
-        for (const std::string &told : game.told())
-            if (told.find("playFadeMsgRight ") == 0) line = told.substr(17);
-        EXPECT_EQ(line, one.line);
+        EXPECT_EQ(game.passing(), one.line);
     }
     std::vector<NetPayRecord> &log = game.info().getPayRecord();
     ASSERT_EQ(log.size(), 2u);
@@ -56,18 +53,19 @@ TEST(Tasks, StepsAreAnnounced) {
     InTheWorld game;
     auto state = [](int state) { return "{{\"主线\"}, {\"title\"}, {\"x\"}, {" + std::to_string(state) + "}}"; };
     auto receive = [&](int code) {
-        game.sent(), game.told();
+        game.letItPass();
+        game.sent();
         game.receive(task(1, code, state(code).c_str()));
-        std::string line;
-        for (const std::string &told : game.told())
-            if (told.find("showTaskState") == 0) line = told;
-        return line + (game.sent().empty() ? "" : " and mounts");
+        std::string stamp = game.passing();
+        for (const char *word : {"任务完成", "任务进行中"})
+            if (engine::Tour::find(word)) stamp += std::string(" ") + word;
+        return stamp + (game.sent().empty() ? "" : " and mounts");
     };
     EXPECT_EQ(receive(3), "");  // was taken before
     EXPECT_EQ(receive(3), "");
-    EXPECT_EQ(receive(4), "showTaskState 2 title and mounts");
+    EXPECT_EQ(receive(4), "title 任务完成 and mounts");
     EXPECT_EQ(receive(1), "");
-    EXPECT_EQ(receive(3), "showTaskState 1 title");
+    EXPECT_EQ(receive(3), "title 任务进行中");
 }
 
 TEST(Tasks, ANewStepOfTheMainLineIsFollowedOnce) {

@@ -6,6 +6,7 @@
 #include "CaughtLog.h"
 #include "app/Game.h"
 #include "app/game/model/GameParam.h"
+#include "engine/tour/Tour.h"
 #include "native/items/NetItemDef.h"
 #include "native/world/GhostManager.h"
 #include "native/world/ItemGhost.h"
@@ -43,8 +44,7 @@ std::string snapshot(Game &game) {
     for (auto &[id, ghost] : info.getGhostManager().all())
         add(id, ghost->mTx, ghost->mTy, ghost->m_direction, ghost->mLevel, ghost->mMaxHp, ghost->mZSLevel,
             ghost->mNpcShowFlags, ghost->mTeamID, ghost->dress(0), ghost->m_newHP, ghost->mGroupNum);
-    for (const std::string &told : game.told()) text += told + "; ";
-    return text;
+    return text + engine::Tour::textOf(*game.stage.scene);
 }
 
 }  // namespace
@@ -112,7 +112,6 @@ TEST(Entrance, AMessageThatIsCutChangesNothing) {
     Game game;
     CaughtLog log;
     for (const Packet &message : messages()) {
-        game.told();
         std::string before = snapshot(game);
         for (size_t size = 2; size < message.bytes().size(); ++size) {
             Packet cut;

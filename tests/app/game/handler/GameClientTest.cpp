@@ -4,6 +4,7 @@
 
 #include "CaughtLog.h"
 #include "app/game/handler/ScriptDispatch.h"
+#include "app/game/model/ChunkedPayload.h"
 #include "native/shared/SharedValues.h"
 #include "native/world/GameData.h"
 
@@ -94,12 +95,11 @@ TEST_F(GameClientTest, EventsCountOnlyInTheWorld) {
 }
 
 TEST_F(GameClientTest, LongTextsAreJoined) {
-    using GameClient::joinPart, GameClient::TextPart;
-    std::string text = "left from before";
-    EXPECT_FALSE(joinPart(text, "5,3,1", {1, 2}));
-    EXPECT_TRUE(joinPart(text, "0,0", {2, 2}));
-    EXPECT_EQ(text, "5,3,10,0");
-    EXPECT_TRUE(joinPart(text, "whole", TextPart::packed(1001)));
-    EXPECT_EQ(text, "whole");
-    EXPECT_FALSE(joinPart(text, "", TextPart::packed(3002)));
+    ChunkedPayload payload;
+    EXPECT_FALSE(payload.add({1, 3}, "left from before"));
+    EXPECT_FALSE(payload.add({1, 2}, "5,3,1"));
+    EXPECT_EQ(payload.add({2, 2}, "0,0"), "5,3,10,0");
+    EXPECT_EQ(payload.add(ChunkedPayload::Part::packed(1001), "whole"), "whole");
+    EXPECT_FALSE(payload.add({1, 3}, "the second part"));
+    EXPECT_FALSE(payload.add({3, 3}, "is lost"));
 }

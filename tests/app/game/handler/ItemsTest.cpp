@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/InTheWorld.h"
+#include "engine/scene/Sprite.h"
 #include "native/items/NetItemDef.h"
 
 using namespace entrance;
@@ -38,31 +39,35 @@ TEST(Items, WhatIsGainedIsTold) {
     struct {
         const char *what;
         Packet message;
-        std::string told;  // all of it that passes, without what is only refreshed
+        std::string gain, toast;
+        bool fliesIntoBag;
     } cases[]{
-        {"medicine", item(0, 10057, 1, 1), "playFadeMsgRight 获得 强效太阳水, updateItemIcon"},
-        {"a piece of equipment", item(1, 20001, 1, 1), "onGetItem 20001"},
-        {"without a word", item(2, 20001, 1, 100), ""},
-        {"an update", item(3, 20001), ""},
-        {"into a depot", item(ITEM_SLZTDEPOT_BEGIN, 10057, 1, 1), ""},
-        {"uses left", item(4, 10289, 1, 0, 0, 7), "toast 回城石剩余使用7次数, updateItemIcon"},
+        {"medicine", item(0, 10057, 1, 1), "获得 强效太阳水", "", false},
+        {"a piece of equipment", item(1, 20001, 1, 1), "", "", true},
+        {"without a word", item(2, 20001, 1, 100), "", "", false},
+        {"an update", item(3, 20001), "", "", false},
+        {"into a depot", item(ITEM_SLZTDEPOT_BEGIN, 10057, 1, 1), "", "", false},
+        {"uses left", item(4, 10289, 1, 0, 0, 7), "", "回城石剩余使用7次数", false},
     };
+    auto isIcon = [](const auto &node) { return dynamic_cast<engine::Sprite *>(node.get()) != nullptr; };
     for (const auto &one : cases) {
-        game.told();
+        game.letItPass();
         game.receive(one.message);
-        std::string told;
-        for (const std::string &line : game.told())
-            if (!line.starts_with("updateNtips")) told += (told.empty() ? "" : ", ") + line;
-        EXPECT_EQ(told, one.told) << one.what;
+        EXPECT_EQ(game.passing(), one.gain) << one.what;
+        EXPECT_EQ(game.toasts(), one.toast) << one.what;
+        EXPECT_EQ(std::ranges::any_of(game.hud().middle_layer_->children(), isIcon), one.fliesIntoBag) << one.what;
     }
 }
 
 TEST(Items, TheSkillWheelFindsItsItems) {
-    Game game;
+    InTheWorld game;
+    auto stoneIsLit = [] { return engine::Tour::find("Button_07")->children().front()->tint().r == 255; };
     game.receive(item(7, 10289));
     game.receive(item(9, 10057));
     EXPECT_EQ(game.info().item_key_use_pos_, (std::array{-1, 9, 7, -1}));
+    EXPECT_TRUE(stoneIsLit());
     game.receive(item(7, 0));
+    EXPECT_FALSE(stoneIsLit());
     EXPECT_EQ(game.info().item_key_use_pos_, (std::array{-1, 9, -1, -1}));
     EXPECT_EQ(game.info().item_key_use_id_, (std::array{0, 10057, 0, 0}));
 }

@@ -23,7 +23,7 @@ int count(const Game::Lines &lines, const std::string &line) {
 
 struct Inside : InTheWorld {
     std::shared_ptr<AliveGhost> actor(unsigned id) { return info().getGhostManager().getGhostById(id); }
-    int countTold(const std::string &line) { return count(told(), line); }
+    size_t flyingWords() { return hud().msg_layer_->children().size(); }
 };
 
 }  // namespace
@@ -118,18 +118,20 @@ TEST(Actors, AMountCarriesThemUntilTheyLeaveIt) {
 TEST(Fight, AHitLandsAfterItsTimeWithTheLatestValues) {
     Inside game;
     game.receive(meet(WOLF, 502, "wolf", 42, 41));
+    const size_t quiet = game.flyingWords();
     game.receive(Packet::make(cNotifyInjury, WOLF, 40, -10, 300 + 10000000, int(ROLE)));
     game.stage.advance(0.2);
     EXPECT_EQ(game.actor(WOLF)->mHp, 50);
     game.receive(Packet::make(cNotifyInjury, WOLF, 30, -10, 300, int(ROLE)));
     game.stage.advance(0.15);
     EXPECT_EQ(game.actor(WOLF)->mHp, 30);
-    EXPECT_EQ(game.countTold("baoJiEffect"), 1);
+    EXPECT_EQ(game.flyingWords(), quiet + 1);  // the critical one
+    game.letItPass();
 
-    game.receive(Packet::make(cNotifyInjury, WOLF, 20, -10, 300, int(ROLE)));
+    game.receive(Packet::make(cNotifyInjury, WOLF, 20, -10, 300 + 10000000, int(ROLE)));
     game.receive(Packet::make(cNotifyMapBye, WOLF));
     game.stage.advance(0.5);
-    EXPECT_EQ(game.countTold("baoJiEffect"), 0);
+    EXPECT_EQ(game.flyingWords(), quiet);
 }
 
 TEST(Fight, WhoHidesOthersStillSeesHisOwnWounds) {
@@ -138,7 +140,7 @@ TEST(Fight, WhoHidesOthersStillSeesHisOwnWounds) {
     game.receive(Packet::make(cNotifyInjury, ROLE, 20, -70, 0, int(WOLF)));
     game.stage.advance(0.1);
     EXPECT_EQ(game.role().mHp, 20);
-    EXPECT_EQ(game.countTold("updateHPMPInfo"), 1);
+    EXPECT_EQ(engine::Tour::textOf(*engine::Tour::find("Label_hp")), "20");
     game.receive(Packet::make(cNotifyHPMPChange, int(ROLE), -5, 3));
     EXPECT_EQ(game.role().mHp, 0);
 }
@@ -152,7 +154,7 @@ TEST(Fight, TheDeadLieDownAndComeBack) {
     game.stage.advance(0.6);
     EXPECT_EQ(game.actor(WOLF)->mDead, 1);
     EXPECT_EQ(game.role().mDead, 1);
-    EXPECT_EQ(game.countTold("showRelivePanel"), 1);
+    EXPECT_TRUE(findPanel(RELIVE_INFO));
     game.receive(Packet::make(cNotifyRelive, int(ROLE), 0));
     EXPECT_TRUE(game.role().alive());
 
@@ -160,5 +162,14 @@ TEST(Fight, TheDeadLieDownAndComeBack) {
     game.receive(Packet::make(cNotifyDie, ROLE, 0));
     game.stage.advance(0.6);
     EXPECT_EQ(game.role().mDead, 1);
-    EXPECT_EQ(game.countTold("showRelivePanel"), 0);
+    EXPECT_FALSE(findPanel(RELIVE_INFO));
+}
+
+TEST(Fight, WhoIsRevivedAtOnceStaysAlive) {
+    Inside game;
+    game.receive(Packet::make(cNotifyInjury, ROLE, 0, -90, 300, int(WOLF)).chain(Packet::make(cNotifyDie, ROLE, 0)));
+    game.receive(Packet::make(cNotifyRelive, int(ROLE), 0).chain(Packet::make(cNotifyHPMPChange, int(ROLE), 90, 9)));
+    game.stage.advance(1);
+    EXPECT_TRUE(game.role().alive());
+    EXPECT_EQ(game.role().mHp, 90);
 }

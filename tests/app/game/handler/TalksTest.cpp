@@ -12,9 +12,6 @@ namespace {
 Packet npcSays(const char *text) {
     return Packet::make(cResNPCTalk, 9u, 0, 0, "", text);
 }
-std::string opens(PanelKey panel, int with) {
-    return "openPanel " + std::to_string(panel) + " " + std::to_string(with);
-}
 Packet notice(int kind, const char *text) {
     return Packet::make(cNotifyListTalkContent, text, kind);
 }
@@ -25,22 +22,27 @@ TEST(Talks, SomeAnswersOpenAPanel) {
     struct {
         const char *text;
         int level;
-        std::string told;
+        PanelKey opens;
+        std::string shows;
     } cases[]{
-        {"你好,少侠", 1, opens(NPC_TALK_INFO, 0)},
-        {"1000011,5", 1, opens(GOUHUO_INFO, 9)},
-        {"1000012,1", 1, opens(PERSONCOPY, 1)},
-        {"1000012,2", 90, ""},
-        {"1000012,7", 29, "toast 您的等级不足30级,无法接领任务"},
-        {"1000012,7", 30, opens(KILLDEMON, 7)},
-        {"1000002,12", 1, ""},  // the soul stones' panel is closed
+        {"你好,少侠", 1, NPC_TALK_INFO, "你好,少侠"},
+        {"1000011,5", 1, GOUHUO_INFO, "5"},
+        {"1000012,1", 1, PERSONCOPY, ""},
+        {"1000012,2", 90, {}, ""},
+        {"1000012,7", 29, {}, "您的等级不足30级,无法接领任务"},
+        {"1000012,7", 30, KILLDEMON, ""},
+        {"1000002,12", 1, {}, ""},  // the soul stones' panel is closed
     };
     for (const auto &one : cases) {
         InTheWorld game;
         game.role().mLevel = one.level;
         game.receive(npcSays(one.text));
-        Game::Lines told = game.told();
-        EXPECT_EQ(told.empty() ? "" : told[0], one.told) << one.text;
+        game.stage.advance(0.5);
+        FeaturePanel *open = findPanel([](const FeaturePanel &) { return true; });
+        EXPECT_EQ(open != nullptr, one.opens != PanelKey{}) << one.text;
+        EXPECT_EQ(open, findPanel(one.opens)) << one.text;
+        const std::string shown = open ? engine::Tour::textOf(*open) : game.toasts();
+        EXPECT_TRUE(open ? shown.find(one.shows) != shown.npos : shown == one.shows) << one.text << ": " << shown;
     }
 }
 

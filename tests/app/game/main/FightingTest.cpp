@@ -225,8 +225,8 @@ TEST(Relive, OnTheSpotForAPrice) {
         {"a pill", 0, 1, 0, true, "cReqRelive 2"},
         {"ingots", 100, 0, 0, true, "cReqRelive 2"},
         {"a member", 0, 0, 1, true, "cReqRelive 2"},
-        {"nothing", 99, 0, 0, true, "toast 元宝和还魂丹不足，无法原地复活"},
-        {"a map that forbids it", 100, 1, 1, false, "toast 此地图禁止原地复活!"},
+        {"nothing", 99, 0, 0, true, "元宝和还魂丹不足，无法原地复活"},
+        {"a map that forbids it", 100, 1, 1, false, "此地图禁止原地复活!"},
     };
     for (const auto &one : cases) {
         Fighting game;
@@ -236,10 +236,10 @@ TEST(Relive, OnTheSpotForAPrice) {
         game.hud().is_auto_relive = one.allowed;
         game.hud().showRelivePanel();
         game.stage.advance(0.5);
-        game.sent(), game.told();
+        game.sent();
         EXPECT_EQ(Tour::tap("Button_confirm"), "") << one.what;
-        Game::Lines answers = game.sent(), toasts = game.told();
-        answers.insert(answers.end(), toasts.begin(), toasts.end());
+        Game::Lines answers = game.sent();
+        if (!game.toasts().empty()) answers.push_back(game.toasts());
         EXPECT_EQ(answers, Game::Lines{one.answer}) << one.what;
         EXPECT_TRUE(Tour::find("Button_confirm")) << one.what;  // until the character lives
     }

@@ -118,16 +118,15 @@ TEST(Hud, TheFirstTapOnTheGroundOnlyWarnsWhileTheCharacterWalksByItself) {
     const engine::Vec2 ground{480, 400};
     auto tapAfter = [&](double seconds) {
         game.stage.advance(seconds);
-        game.told();
         game.stage.tap(ground);
-        return game.told();
+        return game.toasts();
     };
-    const Game::Lines warning{"toast 再次点击场景退出自动寻路"};
+    const std::string warning = "再次点击场景退出自动寻路";
     role.startAutoMoveTo(60, 60);
     EXPECT_EQ(tapAfter(0), warning);
     EXPECT_TRUE(role.m_bAutoMove);
     EXPECT_EQ(tapAfter(4), warning);  // too late for a second one
-    EXPECT_EQ(tapAfter(1), Game::Lines{});
+    EXPECT_EQ(tapAfter(1.5), "");
     EXPECT_FALSE(role.m_bAutoMove);
 }
 
