@@ -51,8 +51,12 @@ const Bulletins bulletins{
 
 }  // namespace
 
+bool hasTrialMembership(const Player &player) {
+    return secondsLeft(player) > 0;
+}
+
 bool mayUseMemberServices(const Player &player) {
-    return vipLevel(player.me) > 0 || secondsLeft(player) > 0;
+    return vipLevel(player.me) > 0 || hasTrialMembership(player);
 }
 
 }  // namespace localserver

@@ -5,6 +5,7 @@ namespace localserver {
 
 class Player;
 
+bool hasTrialMembership(const Player &player);
 bool mayUseMemberServices(const Player &player);  // by a VIP level, or by such a card
 
 }  // namespace localserver

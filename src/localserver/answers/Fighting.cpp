@@ -1,9 +1,13 @@
 // Life and death, and what a character is ready for.
 
 #include "localserver/Answers.h"
+#include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/TopUp.h"
+#include "localserver/events/News.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
+#include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -12,12 +16,25 @@ namespace {
 using namespace NetProtocol;
 
 constexpr int REVIVAL_PILL = 10297, REVIVAL_PRICE = 100;
+constexpr std::string_view FREE_REVIVALS = "free revivals";
+
+int freeRevivalsLeft(const Player &player) {
+    return std::max(vipOf(player.me).relivetime - countToday(player, FREE_REVIVALS), 0);
+}
+
+// A member's free revivals go first, then pills, then ingots.
+bool payForRevival(Player &player) {
+    if (freeRevivalsLeft(player) == 0) return player.bag.takeKind(REVIVAL_PILL) || player.pay(INGOTS, REVIVAL_PRICE);
+    addToday(player, FREE_REVIVALS);
+    tellNews(player);
+    return true;
+}
 
 void revive(Player &player, Packet &in) {
     int kind = in.read_int();
     if (player.alive()) return;
     if (kind == resmng::TAG_RELIVE_BACK_TO_HOME) return player.revive(true);
-    if (!player.bag.takeKind(REVIVAL_PILL) && !player.pay(INGOTS, REVIVAL_PRICE)) return;
+    if (!payForRevival(player)) return;
     player.revive(false);
     did(player, "revived on the spot");
 }
@@ -35,6 +52,11 @@ const Answers rows{
          for (int n = in.readCount(12); n > 0; --n)
              player.me.wheel.push_back({in.read_int(), in.read_int(), in.read_int()});
      }},
+};
+
+const Bulletins bulletins{
+    {FREE_REVIVALS, [](Player &player) -> News { return std::to_string(freeRevivalsLeft(player)); },
+     asAlert<AlertDataCode::FREE_REVIVALS>},
 };
 
 const Commands commands{

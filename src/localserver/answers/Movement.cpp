@@ -1,6 +1,10 @@
 // Walking, portals and teleports.
 
 #include "localserver/Answers.h"
+#include "localserver/Days.h"
+#include "localserver/TopUp.h"
+#include "localserver/TrialMembership.h"
+#include "localserver/events/News.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 
@@ -35,16 +39,13 @@ void turn(Player &player, Packet &in) {
     player.map->tell(Packet::make(cNotifyTurn, player.id, player.direction), &player);
 }
 
-// --- direct teleports: some a day
+// --- direct teleports: some a day, more for members, and any number while a member's card runs
 
 constexpr int TELEPORTS_A_DAY = 20;
+constexpr std::string_view TELEPORTS = "teleports today";
 
 int teleportsLeft(const Player &player) {
-    return player.me.number("teleports", TELEPORTS_A_DAY);
-}
-
-void tellTeleports(Player &player) {
-    player.data(AlertDataCode::TELEPORTS_LEFT, std::to_string(teleportsLeft(player)));
+    return std::max(TELEPORTS_A_DAY + vipOf(player.me).flytime - countToday(player, TELEPORTS), 0);
 }
 
 // "v105_30_41" or "v105_30_41_name"
@@ -52,15 +53,20 @@ void teleport(Player &player, uint32_t, const std::string &rest) {
     char map[32] = "";
     int x = 0, y = 0;
     if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d", map, &x, &y) != 3 || !maps.find(map) || !player.alive()) return;
-    if (teleportsLeft(player) < 1) return player.alert("今日传送次数已用完");
-    player.me.setNumber("teleports", teleportsLeft(player) - 1);
+    if (!hasTrialMembership(player)) {
+        if (teleportsLeft(player) < 1) return player.alert("今日传送次数已用完");
+        addToday(player, TELEPORTS);
+    }
     player.goTo(map, {x, y});
-    tellTeleports(player);
+    tellNews(player);
 }
 
 const Answers rows{{cReqWalk, walk}, {cReqRun, run}, {cReqTurn, turn}};
 
-const Greetings greetings{{tellTeleports}};
+const Bulletins bulletins{
+    {TELEPORTS, [](Player &player) -> News { return std::to_string(teleportsLeft(player)); },
+     asAlert<AlertDataCode::TELEPORTS_LEFT>},
+};
 
 const WordAnswers words{
     {cReqGiftHandle, "directGoTo", teleport},

@@ -113,7 +113,7 @@ TEST(Alerts, DataCodesShowOnTheHud) {
         game.role().mLevel = 80;
         game.role().mVFirstCharge = 1;
         game.info().current_card_type = 1;
-        game.info().month_card_endtime = INT32_MAX;
+        game.info().vip_reward_getinfo = {0};
         game.info().getNetMap().mMap_ID = "smzc";  // the only map with scores
         game.stage.advance(0.5);
         const bool before = Tour::find(one.widget);

@@ -35,7 +35,6 @@ TEST(Items, NewOnesAreMarkedUntilTheyMoveOrAreWorn) {
 }
 
 TEST(Items, WhatIsGainedIsTold) {
-    InTheWorld game;
     struct {
         const char *what;
         Packet message;
@@ -51,8 +50,10 @@ TEST(Items, WhatIsGainedIsTold) {
     };
     auto isIcon = [](const auto &node) { return dynamic_cast<engine::Sprite *>(node.get()) != nullptr; };
     for (const auto &one : cases) {
-        game.letItPass();
+        InTheWorld game;
+        game.receive(item(ITEM_WEAPON_POSITION, 20001));  // so that nothing is offered as better
         game.receive(one.message);
+        game.stage.advance(0.1);
         EXPECT_EQ(game.passing(), one.gain) << one.what;
         EXPECT_EQ(game.toasts(), one.toast) << one.what;
         EXPECT_EQ(std::ranges::any_of(game.hud().middle_layer_->children(), isIcon), one.fliesIntoBag) << one.what;

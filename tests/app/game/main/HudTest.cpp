@@ -119,6 +119,7 @@ TEST(Hud, TheFirstTapOnTheGroundOnlyWarnsWhileTheCharacterWalksByItself) {
     auto tapAfter = [&](double seconds) {
         game.stage.advance(seconds);
         game.stage.tap(ground);
+        game.stage.advance(0.1);
         return game.toasts();
     };
     const std::string warning = "再次点击场景退出自动寻路";
