@@ -9,6 +9,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Guarded.h"
 #include "localserver/TopUp.h"
+#include "localserver/character/Guilt.h"
 #include "localserver/instances/Instance.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
@@ -222,6 +223,7 @@ void Player::killed(const Monster &monster) {
 
 void Player::died(Fighter &killer) {
     if (&killer != this) alert("你被" + killer.name + "击败了");
+    judgeKilling(killer, *this);
     did(*this, deed::DIED, 1, killer.name);
 }
 

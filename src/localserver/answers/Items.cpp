@@ -7,6 +7,7 @@
 #include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Talk.h"
+#include "localserver/character/Guilt.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Drop.h"
@@ -50,8 +51,7 @@ bool atone(Player &player, const Item &item) {
         player.alert("你没有PK值，无需使用");
         return false;
     }
-    player.me.setNumber(PK_VALUE_NOTE, std::max(guilt - rowOf(item).ac, 0));
-    player.map->tell(cNotifyPKStateChange, player.id, pkValueOf(player.me), pkStateOf(player.me));
+    setPkValue(player, guilt - rowOf(item).ac);
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "localserver/Townsfolk.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
+#include "localserver/social/WeddingDays.h"
 #include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
 
@@ -76,13 +77,20 @@ bool isRing(const Item &item) {
     return item.type >= FIRST_RING && item.type <= LAST_RING;
 }
 
+// To the client, married is who has a spouse with an id: one who is away needs one, too.
+int idOfSpouse(World &world, const std::string &name) {
+    constexpr int AWAY = 1;  // no actor has it
+    if (name.empty()) return 0;
+    const Person *present = world.findPerson(name);
+    return present ? int(present->id) : AWAY;
+}
+
 void tellMarriage(Player &player) {
     const std::string spouse = player.me.note(SPOUSE);
-    const Person *present = worldOf(player).findPerson(spouse);
     const int64_t lasted = spouse.empty() ? 0 : calendarOf(player).seconds() - player.me.number(WEDDING_TIME);
     auto ring = std::ranges::find_if(player.me.items, isRing);
-    player.send(cNotifyMarryNameLoaded, present ? int(present->id) : 0, int(lasted), player.me.number(WEDDINGS), spouse,
-                ring == player.me.items.end() ? 0 : ring->type);
+    player.send(cNotifyMarryNameLoaded, idOfSpouse(worldOf(player), spouse), int(lasted), player.me.number(WEDDINGS),
+                spouse, ring == player.me.items.end() ? 0 : ring->type);
 }
 
 // --- the wedding
@@ -118,7 +126,8 @@ std::string impediment(Player &payer, const Wedding &wedding) {
         if (player->bag.freeCells() < WEDDING_GIFTS) return name + "的背包空间不足";
     }
     const bool inGold = wedding.row().money == GOLD;
-    if ((inGold ? payer.me.gold : payer.me.ingots) < wedding.row().price) return inGold ? "金币不足" : "元宝不足";
+    const int price = weddingPrice(payer, wedding.row().price);
+    if ((inGold ? payer.me.gold : payer.me.ingots) < price) return inGold ? "金币不足" : "元宝不足";
     return "";
 }
 
@@ -142,7 +151,7 @@ void celebrate(World &world, Wedding wedding) {
     Player &payer = *playerNamed(world, wedding.payer);  // a wedding ends when one of the two leaves
     if (std::string why = impediment(payer, wedding); !why.empty()) return callOff(world, wedding, why);
     dropWedding(world, wedding.groom);
-    payer.pay(wedding.row().money, wedding.row().price);
+    payer.pay(wedding.row().money, weddingPrice(payer, wedding.row().price));
     if (Player *groom = playerNamed(world, wedding.groom)) wed(*groom, wedding.bride, wedding.row());
     if (Player *bride = playerNamed(world, wedding.bride)) wed(*bride, wedding.groom, wedding.row());
     hallOf(world).newlyWed = {wedding.groom, wedding.bride};

@@ -8,6 +8,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/TopUp.h"
 #include "localserver/TrialMembership.h"
+#include "localserver/character/Guilt.h"
 #include "localserver/world/Map.h"
 #include "native/net/AlertCodes.h"
 
@@ -163,8 +164,7 @@ void addBlessing(const Character &me, Bonus &bonus) {
 void clearRedName(Player &player, uint32_t, const std::string &) {
     if (clearingsLeft(player) < 1) return player.alert("今日没有免费清洗红名的次数");
     if (pkValueOf(player.me) == 0) return player.alert("您没有PK值，无需清洗");
-    player.me.setNumber(PK_VALUE_NOTE, 0);
-    player.map->tell(cNotifyPKStateChange, player.id, pkValueOf(player.me), pkStateOf(player.me));
+    setPkValue(player, 0);
     addToday(player, CLEARINGS);
     tellCard(player);
 }

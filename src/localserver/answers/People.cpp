@@ -1,6 +1,7 @@
 // The others: what one sees of them.
 
 #include "localserver/Answers.h"
+#include "localserver/Deeds.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 
@@ -14,6 +15,7 @@ void meet(Player &player, Packet &in) {
     if (!other) return;
     player.send(other->details());
     player.sendTogether(other->finery());
+    did(player, "met", 1, other->name);
 }
 
 const Answers rows{{cReqPlayerMeet, meet}};

@@ -7,6 +7,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Rewards.h"
+#include "localserver/Talk.h"
 #include "localserver/Townsfolk.h"
 #include "native/net/AlertCodes.h"
 
@@ -67,9 +68,22 @@ void hearOfKill(Player &player, const Deed &deed) {
         gainDemonPoints(player, BOSS_POINTS);
 }
 
-// The envoy has a page for each level.
+// The last two levels aren't bought: they come and go with the points.
+std::string pageOfTheMighty(const Character &me) {
+    const data::GodPowerLevel *next = data::GODPOWER_DESC.find(godPowerOf(me) + 1);
+    return talkPage({"你如今是" + data::GODPOWER_DESC.find(godPowerOf(me))->title + "，神力值" +
+                         std::to_string(demonPoints(me)) + "。",
+                     next ? "神力值满" + std::to_string(next->need_value) + "，" + next->title + "自会降临。"
+                          : "天上地下，再没有能教你的了。",
+                     "每日消耗" + std::to_string(FADING_PERCENT) + "%的神力值，切莫懈怠。"},
+                    {{"获取神力值", "talk", "slz", ""}});
+}
+
+// The envoy has a page for each level that he can give.
 void sayLevel(Player &player, const Npc &npc) {
-    say(player, npc, numberedPage(ENVOYS_PAGES + godPowerOf(player.me), {std::to_string(demonPoints(player.me))}));
+    const int level = godPowerOf(player.me);
+    if (level >= data::LAST_BOUGHT_GOD_POWER) return say(player, npc, pageOfTheMighty(player.me));
+    say(player, npc, numberedPage(ENVOYS_PAGES + level, {std::to_string(demonPoints(player.me))}));
 }
 
 void raiseAtEnvoy(Player &player, uint32_t envoy, const std::string &level) {

@@ -1,4 +1,4 @@
-// Looking at another player, and clearing one's own name.
+// Looking at another player.
 
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
@@ -14,7 +14,6 @@ namespace {
 using namespace NetProtocol;
 
 constexpr uint32_t ABSENT = 1;  // the id of who is not in the world: no actor has it
-constexpr int PK_CLEARED = 200, PK_PRICE = 200;
 
 std::string joined(std::initializer_list<int> numbers, const std::string &between) {
     std::string text;
@@ -52,31 +51,7 @@ void inspect(Player &player, Packet &in) {
                 combatPower(*other), 0, 0, 0, 0);
 }
 
-void setPkValue(Player &player, int value) {
-    player.me.setNumber(PK_VALUE_NOTE, std::max(value, 0));
-    player.map->tell(cNotifyPKStateChange, player.id, pkValueOf(player.me), pkStateOf(player.me));
-}
-
-void clearPk(Player &player, uint32_t, const std::string &) {
-    if (pkValueOf(player.me) == 0) return player.alert("你没有PK值，无需清除");
-    if (player.pay(INGOTS, PK_PRICE)) setPkValue(player, pkValueOf(player.me) - PK_CLEARED);
-}
-
-void tellPk(Player &player) {
-    if (int value = pkValueOf(player.me)) setPkValue(player, value);
-}
-
 const Answers rows{{cReqInfoPlayer, inspect}};
-const WordAnswers words{{cReqGiftHandle, "onReducePk", clearPk}};
-const Greetings greetings{{tellPk}};
-
-const Commands commands{
-    {"pk", "VALUE", "sets the character's PK value",
-     [](Player &player, const Words &words) -> std::string {
-         setPkValue(player, numberAt(words, 0));
-         return "";
-     }},
-};
 
 }  // namespace
 }  // namespace localserver

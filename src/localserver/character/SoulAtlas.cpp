@@ -8,7 +8,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
-#include "localserver/world/Map.h"
+#include "localserver/social/Roster.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -68,11 +68,15 @@ int secondsLeft(const Player &player) {
     return int(std::max<int64_t>(player.me.number(ATTACHED_UNTIL) - calendarOf(player).seconds(), 0));
 }
 
+Packet shapeOf(const Player &player) {
+    const int entry = player.me.number(ATTACHED);
+    return Packet::make(NetProtocol::cNotifyStatusChange, player.id, resmng::STATUS_TYPE_LIANHUN,
+                        entry ? secondsLeft(player) : 0, entry);
+}
+
 void showShape(Player &player) {
-    int entry = player.me.number(ATTACHED);
-    player.map->tell(NetProtocol::cNotifyStatusChange, player.id, resmng::STATUS_TYPE_LIANHUN,
-                     entry ? secondsLeft(player) : 0, entry);
-    player.sendScript(scriptmsg::s2c_lianhun, ATTACH, entry);
+    player.map->tell(shapeOf(player));
+    player.sendScript(scriptmsg::s2c_lianhun, ATTACH, player.me.number(ATTACHED));
 }
 
 void setAttached(Player &player, int entry) {
@@ -121,12 +125,17 @@ void keepShape(Player &player, const Deed &) {
     if (player.me.number(ATTACHED)) showShape(player);
 }
 
+void showToNewcomer(Player &newcomer, const Deed &meeting) {
+    const Player *other = playerNamed(worldOf(newcomer), meeting.subject);
+    if (other && other->me.number(ATTACHED)) newcomer.send(shapeOf(*other));
+}
+
 void watchTime(Player &player) {
     if (player.me.number(ATTACHED) && secondsLeft(player) == 0) setAttached(player, 0);
 }
 
 const ScriptAnswers scripts{{scriptmsg::c2s_lianhun, answer}};
-const DeedRows deeds{{deed::KILLED, winFragment}, {deed::ENTERED_MAP, keepShape}};
+const DeedRows deeds{{deed::KILLED, winFragment}, {deed::ENTERED_MAP, keepShape}, {"met", showToNewcomer}};
 const Ticks ticks{{watchTime}};
 const BonusSources bonuses{{addBonus}};
 

@@ -2,6 +2,7 @@
 
 #include "app/game/data/WeddingRings.h"
 #include "localserver/Days.h"
+#include "localserver/social/WeddingDays.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -21,7 +22,7 @@ void raiseRing(Player &player, int mode, int, const std::string &) {
     if (ring->isHighest()) return player.alert("婚戒已达到最高级别");
     Item raised = *worn;
     if (mode == FOR_INGOTS) {
-        if (!player.pay(INGOTS, ring->ingotsToRise())) return;
+        if (!player.pay(INGOTS, weddingPrice(player, ring->ingotsToRise()))) return;
     } else if (daysMarried(player) < ring->daysToRise()) {
         return player.alert("尚未达到升阶所需的结婚等级");
     }

@@ -1,6 +1,7 @@
 #include "localserver/world/Stroller.h"
 
 #include "localserver/Growth.h"
+#include "localserver/character/Guilt.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
@@ -101,7 +102,8 @@ void Stroller::struckBy(Fighter &attacker) {
     if (prey_.expired()) prey_ = attacker.self<Fighter>();
 }
 
-void Stroller::died(Fighter &) {
+void Stroller::died(Fighter &killer) {
+    judgeKilling(killer, *this);
     map->world.after(BACK_TIME, [self = self<Stroller>()] {
         self->hp = self->powers.maxHp;
         if (!self->map) return;

@@ -6,6 +6,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/character/RebirthPreviews.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/Constants.h"
 #include "app/resmng/NumberText.h"
 #include "app/ui/BriefPopup.h"
 #include "app/ui/ItemCell.h"
@@ -20,7 +21,7 @@ namespace {
 
 constexpr ui::TapOptions SILENT{.sound = false};
 constexpr const char *SKILL_ICONS[]{"ImageView_JiNeng", "ImageView_JiNeng_1", "ImageView_JiNeng_2"};
-constexpr int STAR_UP_TAB = 7, STAR_UP_LEVEL = 80;
+constexpr int STAR_UP_TAB = 7;
 
 struct Attribute {
     const char *caption, *label;
@@ -75,7 +76,7 @@ RoleInfoZhuansheng::RoleInfoZhuansheng()
 
 void RoleInfoZhuansheng::refresh() {
     const RebirthLevel *now = data::zhuansheng_data.find(role().mZSLevel), *next = nextAfter(now);
-    view().setActive("Button_GotoUpstar", role().mLevel >= STAR_UP_LEVEL || info().zhuan_sheng_level > 0);
+    view().setActive("Button_GotoUpstar", isShowSzzc(role().mLevel, info().zhuan_sheng_level));
     view().setBright("Button_ZhuanSheng", next);
     view().setVisible("Panel_cost", next);
     view().setVisible("Label_highest", !next);

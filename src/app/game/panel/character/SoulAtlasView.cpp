@@ -10,6 +10,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Question.h"
+#include "app/ui/SlideIn.h"
 
 using data::AtlasEntry;
 using data::AtlasPage;
@@ -17,8 +18,8 @@ using data::AtlasPage;
 namespace {
 
 constexpr size_t PAGE_LINES = 4, ENTRY_LINES = 2;
-constexpr float SLIDE = 200;  // of a row that comes in
-constexpr double SLIDE_SECONDS = 0.3, SLIDE_GAP = 0.07;
+constexpr engine::Vec2 SLIDE_FROM{0, -200};
+constexpr double SLIDE_SECONDS = 0.3;
 
 bool isActive(int entry) {
     return stateOf<SoulAtlasState>().entries[entry].active;
@@ -50,7 +51,8 @@ SoulAtlasView::SoulAtlasView()
     : RoleTab("interface/UI_Lianhun_tujian_2"),
       detailPanel("interface/UI_Lianhun_tujian_4"),
       pages_(view().get<engine::ListView>("ListView_403318"), ui::LayoutView("interface/UI_Lianhun_tujian").root()),
-      entries_(detailPanel.get<engine::ListView>("ListView_403317"), ui::LayoutView("interface/UI_Lianhun_tujian_3").root()) {
+      entries_(detailPanel.get<engine::ListView>("ListView_403317"),
+               ui::LayoutView("interface/UI_Lianhun_tujian_3").root()) {
     add(detailPanel.take())->align({0, 0}, {0, 0});
     detailPanel.onTap("ImageView_403306", [this] { turnTo(nullptr); }, {.sound = false});
 }
@@ -103,16 +105,11 @@ void SoulAtlasView::showEntry(const ui::LayoutView &row, const AtlasEntry &entry
 // The rows rise into their places, one after the other.
 void SoulAtlasView::showListAction() {
     entries_.list()->scrollToTop();
-    for (int i = 0; i < entries_.count(); ++i) {
-        engine::Widget *row = entries_.row(i).root();
-        auto lower = [](engine::Node &node, float depth) { node.setShift({0, -depth}); };
-        row->stopAll();
-        row->setVisible(false);
-        row->run(engine::sequence({engine::delay(i * SLIDE_GAP), engine::show(), engine::tween(SLIDE_SECONDS, SLIDE, 0, lower)}));
-    }
+    ui::slideIn(entries_, SLIDE_FROM, SLIDE_SECONDS);
 }
 
 void SoulAtlasView::activate(const AtlasEntry &entry) {
-    if (getActiNum(entry) >= entry.needActiNum) return NetSend::to_server(scriptmsg::c2s_lianhun, LianHun::ACTIVATE, entry.id);
+    if (getActiNum(entry) >= entry.needActiNum)
+        return NetSend::to_server(scriptmsg::c2s_lianhun, LianHun::ACTIVATE, entry.id);
     refusal_.open(*this, [] { return ui::messageBox("激活图鉴所需碎片不足"); });
 }

@@ -1,0 +1,73 @@
+#include "localserver/character/Guilt.h"
+
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/Growth.h"
+#include "localserver/world/Map.h"
+#include "localserver/world/Monster.h"
+
+namespace localserver {
+
+namespace {
+
+using namespace NetProtocol;
+
+constexpr int FOR_A_MURDER = 100;
+constexpr int CLEARED = 200, CLEARING_PRICE = 200;
+constexpr int SECONDS_A_POINT = 120;
+constexpr std::string_view SECONDS_SERVED = "pk seconds";  // note: since the last point has faded
+
+Player *culpritBehind(Fighter &killer) {
+    auto *pet = dynamic_cast<Monster *>(&killer);
+    return dynamic_cast<Player *>(pet ? pet->master.lock().get() : &killer);
+}
+
+// The law holds where people stroll: not in arenas, on battlefields or in instances.
+bool isUnderLaw(const Map &map) {
+    return map.row.strollers.count > 0 && !map.instance;
+}
+
+void clearForIngots(Player &player, uint32_t, const std::string &) {
+    if (pkValueOf(player.me) == 0) return player.alert("你没有PK值，无需清除");
+    if (player.pay(INGOTS, CLEARING_PRICE)) setPkValue(player, pkValueOf(player.me) - CLEARED);
+}
+
+void fade(Player &player) {
+    if (pkValueOf(player.me) == 0) return;
+    const int served = (player.me.number(SECONDS_SERVED) + 1) % SECONDS_A_POINT;
+    player.me.setNumber(SECONDS_SERVED, served);
+    if (served == 0) setPkValue(player, pkValueOf(player.me) - 1);
+}
+
+void tellAtLogin(Player &player) {
+    if (int value = pkValueOf(player.me)) setPkValue(player, value);
+}
+
+const WordAnswers words{{cReqGiftHandle, "onReducePk", clearForIngots}};
+const Ticks ticks{{fade}};
+const Greetings greetings{{tellAtLogin}};
+
+const Commands commands{
+    {"pk", "VALUE", "sets the character's PK value",
+     [](Player &player, const Words &words) -> std::string {
+         setPkValue(player, numberAt(words, 0));
+         return "";
+     }},
+};
+
+}  // namespace
+
+void setPkValue(Player &player, int value) {
+    player.me.setNumber(PK_VALUE_NOTE, std::max(value, 0));
+    player.map->tell(cNotifyPKStateChange, player.id, pkValueOf(player.me), pkStateOf(player.me));
+}
+
+void judgeKilling(Fighter &killer, const Person &victim) {
+    Player *culprit = culpritBehind(killer);
+    if (!culprit || culprit == &victim || !culprit->map || !isUnderLaw(*culprit->map)) return;
+    if (pkStateOf(victim.character()) > 0) return;
+    setPkValue(*culprit, std::min(pkValueOf(culprit->me), INT32_MAX - FOR_A_MURDER) + FOR_A_MURDER);
+    culprit->alert("你杀害了" + victim.name + "，PK值增加" + std::to_string(FOR_A_MURDER));
+}
+
+}  // namespace localserver
