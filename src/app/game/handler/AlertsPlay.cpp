@@ -89,6 +89,8 @@ const AlertCodes rows{
      {SOULPROTECT_INFO, &GameUILayer::updateHeadNtips, &GameUILayer::checkYuanShenAndShenLiTips}},
     {FORGING_EVENT, takeForgingEvent},
     {CULTIVATION, &UserDataInfo::xiu_lian_info},
+    {CULTIVATION_SHOWN, [](Text) {}},  // the HUD has no view for these two
+    {TASK_MONSTERS_LEFT, [](Text) {}},
 
     {PERSONAL_BOSSES_BOUGHT, &UserDataInfo::bstzgmcs},
     {FREE_REVIVALS, &UserDataInfo::left_relive_time},

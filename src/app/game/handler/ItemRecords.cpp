@@ -1,5 +1,6 @@
 // What tips and paper dolls read beside the own items: another player's equipment, gems, and the bonuses of item types.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/ItemFields.h"
 #include "app/game/model/InlayState.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "native/items/NetItemDef.h"
@@ -30,22 +31,13 @@ void resInfoPlayer(Packet &in) {
     openPanel(OTHER_PLAYER_INFO);
 }
 
-// Wire form: int unused, position, type, maximum durability, durability, flags, level; short prayer AC, MAC, DC, MC,
-// SC; short strengthening AC, MAC, DC, MC, SC; short luck, protection, HP, MP; int created, combat power, count, state;
-// text instance.
+// Wire form: int, the item's head and tail, int state, text instance.
 void notifyInfoItemChange(Packet &in) {
-    using Item = NetItem;
     const auto item = std::make_shared<NetItem>();
     in.read_int();
-    for (auto field :
-         {&Item::mPosition, &Item::mTypeID, &Item::mDuraMax, &Item::mDuration, &Item::mItemFlags, &Item::mLevel})
-        (*item).*field = in.read_int();
-    for (auto field :
-         {&Item::mAddAC, &Item::mAddMAC, &Item::mAddDC, &Item::mAddMC, &Item::mAddSC, &Item::mUpdAC, &Item::mUpdMAC,
-          &Item::mUpdDC, &Item::mUpdMC, &Item::mUpdSC, &Item::mLuck, &Item::mProtect, &Item::mAddHp, &Item::mAddMp})
-        (*item).*field = in.read_short();
-    for (auto field : {&Item::mCreateTime, &Item::mUpdGS, &Item::mNumber, &Item::mState})
-        (*item).*field = in.read_int();
+    readItemHead(in, *item);
+    readItemTail(in, *item);
+    item->mState = in.read_int();
     item->mDesc = in.read_string();
     if (in.failed()) return;
 

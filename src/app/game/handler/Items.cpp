@@ -3,6 +3,7 @@
 
 #include "app/game/handler/Forging.h"
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/ItemFields.h"
 #include "app/game/handler/Rewards.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemMoves.h"
@@ -54,26 +55,18 @@ struct ItemChange {
     bool isGain() const { return reason != UPDATE && !isRemoval(); }
 };
 
-// Wire form: int position, type, maximum durability, durability, flags, level; short prayer AC, MAC, DC, MC, SC; short
-// strengthening AC, MAC, DC, MC, SC; short luck; int reason; short protection, HP, MP; int created, combat power,
-// count, state; text instance; int accuracy, critical chance, evasion, critical damage, its reduction.
+// Wire form: the item's head, int reason, its tail, int state; text instance; int accuracy, critical chance, evasion,
+// critical damage, its reduction.
 ItemChange readItemChange(Packet &in) {
     ItemChange change;
     NetItem &item = *change.item;
-    auto ints = [&](std::initializer_list<int *> fields) {
-        for (int *field : fields) *field = in.read_int();
-    };
-    auto shorts = [&](std::initializer_list<int *> fields) {
-        for (int *field : fields) *field = in.read_short();
-    };
-    ints({&item.mPosition, &item.mTypeID, &item.mDuraMax, &item.mDuration, &item.mItemFlags, &item.mLevel});
-    shorts({&item.mAddAC, &item.mAddMAC, &item.mAddDC, &item.mAddMC, &item.mAddSC});
-    shorts({&item.mUpdAC, &item.mUpdMAC, &item.mUpdDC, &item.mUpdMC, &item.mUpdSC, &item.mLuck});
-    ints({&change.reason});
-    shorts({&item.mProtect, &item.mAddHp, &item.mAddMp});
-    ints({&item.mCreateTime, &item.mUpdGS, &item.mNumber, &item.mState});
+    readItemHead(in, item);
+    change.reason = in.read_int();
+    readItemTail(in, item);
+    item.mState = in.read_int();
     item.mDesc = in.read_string();
-    ints({&item.mZhunque, &item.mBaoji, &item.mShanbi, &item.mBaoshang, &item.mBaoshangjm});
+    for (int *field : {&item.mZhunque, &item.mBaoji, &item.mShanbi, &item.mBaoshang, &item.mBaoshangjm})
+        *field = in.read_int();
     if (item.mLevel > MAX_STRENGTHEN_LEVEL) item.mLevel = 0;
     return change;
 }

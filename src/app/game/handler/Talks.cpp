@@ -21,7 +21,6 @@ namespace GameClient {
 namespace {
 
 constexpr int SOUL_STONES = 1000002, CAMPFIRE_WINE = 1000011, CHALLENGE = 1000012, FESTIVE_TREE = 1000013;
-constexpr PanelKey ACTIVITY_PANELS[]{MILESTONES_INFO, WORLD_BOSS_INFO, MEI_RI_HUO_DONG};
 
 struct Challenge {
     int type;
@@ -92,7 +91,6 @@ void notifyPlayerTalk(Packet &in) {
     info().new_activity_info = record;
     stateOf<activity::Script>().seed_id = target;
     if (auto *panel = findPanel<ActivityPanelNew>()) panel->updateNSData(target, record);
-    for (PanelKey panel : ACTIVITY_PANELS) refreshPanel(panel);
     updateNtips(ACTIVITY_ALL_BUTTON);
 }
 

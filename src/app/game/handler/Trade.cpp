@@ -1,5 +1,7 @@
 // Trading with another player.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/handler/ItemFields.h"
+#include "app/game/handler/Tell.h"
 #include "app/game/main/RequestNotices.h"
 #include "app/game/model/SocialState.h"
 #include "app/game/panel/social/TradePanel.h"
@@ -20,20 +22,14 @@ void notifyTradeInfo(Packet &in) {
     showTradePanel(trade);
 }
 
-// Wire form: int side, then the item's fields in this order; its position is the slot.
+// Wire form: int side, the item's head, int, its tail. Its position is the slot.
 void notifyTradeItemChange(Packet &in) {
     const int side = in.read_int();
-    NetItem item;
-    for (int *field : {&item.mPosition, &item.mTypeID, &item.mDuraMax, &item.mDuration, &item.mItemFlags, &item.mLevel})
-        *field = in.read_int();
-    for (int *field : {&item.mAddAC, &item.mAddMAC, &item.mAddDC, &item.mAddMC, &item.mAddSC, &item.mUpdAC, &item.mUpdMAC,
-                       &item.mUpdDC, &item.mUpdMC, &item.mUpdSC, &item.mLuck})
-        *field = in.read_short();
+    const auto item = std::make_shared<NetItem>();
+    readItemHead(in, *item);
     in.read_int();
-    for (int *field : {&item.mProtect, &item.mAddHp, &item.mAddMp}) *field = in.read_short();
-    for (int *field : {&item.mCreateTime, &item.mUpdGS, &item.mNumber}) *field = in.read_int();
-    if (in.failed()) return;
-    if (auto *trade = findPanel<TradePanel>()) trade->updateTradeItem(side, item.mPosition, std::make_shared<NetItem>(item));
+    readItemTail(in, *item);
+    if (!in.failed()) tell(&TradePanel::updateTradeItem, side, item->mPosition, item);
 }
 
 // Wire form: text name.

@@ -62,7 +62,7 @@ TEST(Items, WhatIsGainedIsTold) {
 
 TEST(Items, TheSkillWheelFindsItsItems) {
     InTheWorld game;
-    auto stoneIsLit = [] { return engine::Tour::find("Button_07")->children().front()->tint().r == 255; };
+    auto stoneIsLit = [&] { return game.hud().find("Button_07")->children().front()->tint().r == 255; };
     game.receive(item(7, 10289));
     game.receive(item(9, 10057));
     EXPECT_EQ(game.info().item_key_use_pos_, (std::array{-1, 9, 7, -1}));
