@@ -123,6 +123,7 @@ TEST(Hud, TheFirstTapOnTheGroundOnlyWarnsWhileTheCharacterWalksByItself) {
         return game.toasts();
     };
     const std::string warning = "再次点击场景退出自动寻路";
+    game.stage.advance(10);  // the reminder of the download has passed
     role.startAutoMoveTo(60, 60);
     EXPECT_EQ(tapAfter(0), warning);
     EXPECT_TRUE(role.m_bAutoMove);
