@@ -3,7 +3,7 @@
 set -euo pipefail
 packages=(clang libclang-rt-dev mold ccache cmake ninja-build pkg-config git python3
     libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libcairo2-dev libfreetype-dev libfontconfig-dev
-    libcurl4-openssl-dev libsqlite3-dev nlohmann-json3-dev libcpp-httplib-dev
+    libcurl4-openssl-dev libsqlite3-dev nlohmann-json3-dev libcpp-httplib-dev libssl-dev
     libgtest-dev libbenchmark-dev fonts-noto-cjk fonts-noto-color-emoji)
 
 missing=()

@@ -85,7 +85,9 @@ void MyApp::setUpPlatform() {
     Edition &edition = BuildConfig::get().edition;
     if (!edition.codesFromPlatform || !bridges().c_get_gamesdk) return;
     auto [sdk, sdkb, channel] = bridges().c_get_gamesdk();
-    edition.GAME_SDK = sdk, edition.GAME_SDKB = sdkb, edition.GAME_CHANNEL = channel;
+    edition.GAME_SDK = sdk;
+    edition.GAME_SDKB = sdkb;
+    edition.GAME_CHANNEL = channel;
 }
 
 void MyApp::run() {

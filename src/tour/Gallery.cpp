@@ -1,6 +1,7 @@
 #include "tour/Gallery.h"
 
 #include "app/game/data/RuleTexts.h"
+#include "app/game/loading/LoadProgress.h"
 #include "app/game/main/GamePromptLayer.h"
 #include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
@@ -9,6 +10,7 @@
 #include "app/game/panel/system/LoginProcessPanel.h"
 #include "app/game/panel/system/NewUserGuidePanel.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/Emoticons.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/Badge.h"
@@ -33,7 +35,10 @@ namespace {
 std::shared_ptr<NetItem> owned(int typeId, int level = 0, int number = 1, int flags = 0, int state = 0) {
     std::shared_ptr<NetItem> item = ItemManager::getLocalNetItem(typeId);
     if (!item) return nullptr;
-    item->mLevel = level, item->mNumber = number, item->mItemFlags = flags, item->mState = state;
+    item->mLevel = level;
+    item->mNumber = number;
+    item->mItemFlags = flags;
+    item->mState = state;
     return item;
 }
 
@@ -195,10 +200,11 @@ void small(Node &scene) {
     add("numbers", std::make_shared<PowerDigits>(128064), {190, 36});
     for (int level : {1, 7, 12}) add("numbers", resmng::getVipIcon2(level), {40, 30});
     add("numbers", std::make_shared<Sprite>("#" + resmng::getVipBTypeIcon(9)), {64, 64});
-    for (int code = 1; code <= 45; ++code) {
-        if (auto emoticon = resmng::isBiaoQing(numberedName("/%03d", code)))
-            view.get("faces")->add(resmng::getBiaoQing(*emoticon));
+    for (const auto &[code, emoticon] : resmng::BIAO_QING_TBL) {
+        std::shared_ptr<Node> face = resmng::getBiaoQing(emoticon);
+        add("faces", face, face->size());
     }
+    view.get("progress")->add(std::make_shared<LoadProgress>())->setPercent(60);
     needLabel(view.get<Label>("enough"), 12, 10);
     needLabel(view.get<Label>("short"), 3, 10);
     costLabel(view.get<Label>("paid"), 500, 9000);

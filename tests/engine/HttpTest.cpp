@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <openssl/pem.h>
 
 #include <thread>
 
@@ -10,8 +11,35 @@ using namespace engine;
 
 namespace {
 
+// For 127.0.0.1, signed by itself.
+struct Certificate {
+    Certificate() {
+        constexpr long DAY = 24 * 3600;
+        X509_NAME *name = X509_get_subject_name(x509.get());
+        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t *>("127.0.0.1"), -1, -1, 0);
+        X509_set_issuer_name(x509.get(), name);
+        X509_gmtime_adj(X509_getm_notBefore(x509.get()), -DAY);
+        X509_gmtime_adj(X509_getm_notAfter(x509.get()), DAY);
+        X509_set_pubkey(x509.get(), key.get());
+        X509_sign(x509.get(), key.get(), EVP_sha256());
+    }
+
+    std::string pem() const {
+        std::unique_ptr<BIO, decltype(&BIO_free)> out{BIO_new(BIO_s_mem()), BIO_free};
+        PEM_write_bio_X509(out.get(), x509.get());
+        char *text = nullptr;
+        long length = BIO_get_mem_data(out.get(), &text);
+        return {text, size_t(length)};
+    }
+
+    std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key{EVP_EC_gen("P-256"), EVP_PKEY_free};
+    std::unique_ptr<X509, decltype(&X509_free)> x509{X509_new(), X509_free};
+};
+
+template <class Server>
 struct LocalServer {
-    LocalServer() {
+    template <class... Credentials>
+    explicit LocalServer(Credentials... credentials) : server(credentials...) {
         server.Get("/echo", [](auto &request, auto &response) {
             response.set_content(request.get_param_value("text"), "text/plain");
         });
@@ -34,7 +62,7 @@ struct LocalServer {
         thread.join();
     }
 
-    httplib::Server server;
+    Server server;
     int port = 0;
     std::thread thread;
 };
@@ -59,12 +87,15 @@ protected:
     HttpAnswer ask(Http &http, const std::string &url) {
         HttpAnswer answer;
         bool done = false;
-        http.get(url, [&](const HttpAnswer &given) { answer = given, done = true; });
+        http.get(url, [&](const HttpAnswer &given) {
+            answer = given;
+            done = true;
+        });
         waitFor(done);
         return answer;
     }
 
-    LocalServer local;
+    LocalServer<httplib::Server> local;
     MainQueue queue;
     CurlHttp http{queue, {.bodyBytes = 1000}};
     std::string log;
@@ -92,6 +123,20 @@ TEST_F(HttpTest, CompletesOrFails) {
     EXPECT_NE(log.find("/echo completed"), std::string::npos) << log;
     EXPECT_NE(log.find("/missing failed"), std::string::npos) << log;
     EXPECT_EQ(log.find('?'), std::string::npos) << log;
+}
+
+TEST_F(HttpTest, WhatBeganEncryptedStaysSo) {
+    Certificate certificate;
+    LocalServer<httplib::SSLServer> encrypted(certificate.x509.get(), certificate.key.get());
+    CurlHttp trusting(queue, {.authority = certificate.pem()});
+    const std::string plain = address(""), safe = "https://127.0.0.1:" + std::to_string(encrypted.port);
+    auto redirect = [](const std::string &from, const std::string &to) {
+        return from + "/redirect?to=" + percentEncoded(to + "/echo?text=there");
+    };
+    EXPECT_EQ(ask(trusting, redirect(safe, safe)), "there") << log;
+    EXPECT_EQ(ask(trusting, redirect(plain, safe)), "there");
+    EXPECT_EQ(ask(trusting, redirect(safe, plain)), std::nullopt);
+    EXPECT_EQ(ask(http, safe + "/echo?text=there"), std::nullopt) << "nobody vouches for this server";
 }
 
 TEST_F(HttpTest, AnswersManyAtOnceButNoLostOwner) {

@@ -2,7 +2,6 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "engine/core/Engine.h"
-#include "engine/ui/Panel.h"
 #include "native/world/AliveGhost.h"
 #include "native/world/GhostManager.h"
 
@@ -74,39 +73,6 @@ std::string getVipSmallIconName(int level) {
 std::shared_ptr<Sprite> getVipIcon2(int level) {
     level = vipLevel(level);
     return level > 0 ? std::make_shared<Sprite>("#" + numberedName("img_vip%02d_s.png", level)) : nullptr;
-}
-
-// --- emoticons
-
-std::optional<BiaoQing> isBiaoQing(std::string_view code) {
-    if (code.size() != 4 || code[0] != '/') return std::nullopt;
-    std::string digits(code.substr(1));
-    int number = toNumber(digits, -1);
-    bool known = (number >= 1 && number <= 8) || number == 10 || (number >= 12 && number <= 18) ||
-                 (number >= 21 && number <= 45);
-    if (!known || numberedName("%03d", number) != digits) return std::nullopt;
-    constexpr struct {
-        int number;
-        double seconds;
-    } OWN_PACE[]{{4, 0.01}, {6, 0.07}, {7, 0.1}, {24, 0.1}};
-    BiaoQing emoticon{"face" + digits + "_", 0.08};
-    for (const auto &own : OWN_PACE)
-        if (own.number == number) emoticon.seconds = own.seconds;
-    return emoticon;
-}
-
-std::shared_ptr<Widget> getBiaoQing(const BiaoQing &emoticon) {
-    auto holder = std::make_shared<Panel>(Size{41, 35});
-    FrameAnimation frames(emoticon.frames + "%03d.png", 1, 40, emoticon.seconds * 1.6);
-    std::shared_ptr<Sprite> face = frames.looping();
-    face->setSize({35, 35});
-    face->setPosition(20.5f, 17.5f);
-    // A face of a single picture nods.
-    if (frames.frames() == 1) {
-        face->run(repeatForever(sequence({rotateTo(0.25, 10), rotateTo(0.5, -10), rotateTo(0.25, 0), delay(0.4)})));
-    }
-    holder->add(std::move(face));
-    return holder;
 }
 
 }  // namespace resmng

@@ -1,4 +1,4 @@
-// Small pictures and effects that many windows place: frame animations, numbers, badges of the membership, emoticons.
+// Small pictures and effects that many windows place: frame animations, numbers, badges of the membership.
 // All come without a parent; null means that there is none.
 #pragma once
 
@@ -6,7 +6,6 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "app/ui/FrameEffect.h"
 #include "engine/scene/Animations.h"
@@ -49,14 +48,5 @@ std::shared_ptr<engine::DigitLabel> getArtLabel(int number, const std::string &s
 std::string getVipBTypeIcon(int level = -1);
 std::string getVipSmallIconName(int level = -1);
 std::shared_ptr<engine::Sprite> getVipIcon2(int level = -1);  // null below level 1
-
-// --- emoticons of the chat: "/001" to "/045", with gaps
-constexpr const char *DEFINE_BIAOQING = "/[A-Za-z0-9]{3}";  // how a code looks in a text
-struct BiaoQing {
-    std::string frames;  // what their names begin with
-    double seconds;      // a frame
-};
-std::optional<BiaoQing> isBiaoQing(std::string_view code);
-std::shared_ptr<engine::Widget> getBiaoQing(const BiaoQing &emoticon);  // 41 by 35, in motion
 
 }  // namespace resmng

@@ -34,8 +34,10 @@ struct Request {
 void getJson(const std::string &url, engine::Owner owner, std::vector<std::string> keys,
              std::function<void(const engine::Json &)> good, std::function<void()> bad) {
     auto request = std::make_shared<Request>();
-    request->owner = std::move(owner), request->keys = std::move(keys);
-    request->good = std::move(good), request->bad = std::move(bad);
+    request->owner = std::move(owner);
+    request->keys = std::move(keys);
+    request->good = std::move(good);
+    request->bad = std::move(bad);
 
     engine::Engine &engine = engine::Engine::get();
     engine::TimerHandle patience = engine.scheduler().once(PATIENCE, [request] { request->end({}); });

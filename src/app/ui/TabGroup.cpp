@@ -57,10 +57,4 @@ engine::Widget *TabGroup::button(int tab) const {
     return tab >= 0 && tab < count() ? tabs_[size_t(tab)].button : nullptr;
 }
 
-void TabGroup::dropPages() {
-    for (Tab &tab : tabs_) {
-        if (auto page = std::exchange(tab.page, nullptr)) page->remove();
-    }
-}
-
 }  // namespace ui

@@ -47,7 +47,6 @@ public:
     engine::Node *page() const;                // the one that shows; null when it has none
     engine::Node *page(int tab) const;         // null until it was built
     engine::Widget *button(int tab) const;
-    void dropPages();  // builds them anew when they are chosen next
 
 private:
     struct Tab {

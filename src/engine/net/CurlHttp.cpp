@@ -58,6 +58,11 @@ CURL *makeTransfer(Request &request) {
     curl_easy_setopt(transfer, CURLOPT_NOPROXY, hostsWithoutProxy().c_str());
     curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(transfer, CURLOPT_QUICK_EXIT, 1L);  // a slow name look-up must not hold up the others
+    if (std::string &authority = request.limits.authority; !authority.empty()) {
+        curl_blob certificate{authority.data(), authority.size(), CURL_BLOB_COPY};
+        curl_easy_setopt(transfer, CURLOPT_CAINFO_BLOB, &certificate);
+        curl_easy_setopt(transfer, CURLOPT_CAPATH, nullptr);
+    }
     return transfer;
 }
 

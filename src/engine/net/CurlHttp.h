@@ -11,10 +11,11 @@ namespace engine {
 struct HttpLimits {
     long timeoutMs = 15'000;
     size_t bodyBytes = 1 << 20;
+    std::string authority = {};  // the only certificate that is trusted, as PEM; "": those of the system
 };
 
-// Only http and https, also after redirects. A status outside 200 to 299, a body that is too large and an answer that
-// takes too long are failures.
+// Only http and https, also after redirects, and never from https to http. A status outside 200 to 299, a body that is
+// too large and an answer that takes too long are failures.
 class CurlHttp : public Http {
 public:
     explicit CurlHttp(MainQueue &answers, HttpLimits limits = {});

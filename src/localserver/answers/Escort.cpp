@@ -4,6 +4,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
+#include "localserver/Talk.h"
 #include "localserver/TaskNews.h"
 #include "localserver/TopUp.h"
 #include "localserver/Townsfolk.h"
@@ -39,8 +40,9 @@ constexpr int BEST_GRADE = int(std::size(CARTS));
 
 struct Route {
     const char *map, *receiver;
+    int page;  // what he says when the cart has arrived
 };
-constexpr Route ROUTES[]{{"v02", "村长"}, {"v105", "李员外"}, {"v110", "邓归"}};
+constexpr Route ROUTES[]{{"v02", "村长", 146}, {"v105", "李员外", 145}, {"v110", "邓归", 148}};
 
 struct Escort {
     static constexpr const char *KEY = "escort";
@@ -262,7 +264,23 @@ void settle(Player &player, const Npc &) {
     tellResult(player);
 }
 
-const NpcAnswers talks{{CHIEF, FIRST_PAGE, greet}, {CHIEF, "101", openWindow}, {CHIEF, "102", settle}};
+void greetAsReceiver(Player &player, const Npc &npc) {
+    const Escort &escort = kept<Escort>(player);
+    bool delivered = escort.result == ARRIVED && npc.name == escort.way().receiver;
+    say(player, npc, delivered ? numberedPage(escort.way().page) : talkPage(npc.row.lines, npc.row.buttons));
+}
+
+const NpcAnswers talks{
+    {CHIEF, FIRST_PAGE, greet},
+    {CHIEF, "101", openWindow},
+    {CHIEF, "102", settle},
+    {ROUTES[0].receiver, FIRST_PAGE, greetAsReceiver},
+    {ROUTES[1].receiver, FIRST_PAGE, greetAsReceiver},
+    {ROUTES[2].receiver, FIRST_PAGE, greetAsReceiver},
+    {ROUTES[0].receiver, "101", settle},
+    {ROUTES[1].receiver, "101", settle},
+    {ROUTES[2].receiver, "101", settle},
+};
 const Ticks ticks{{travel}};
 const Farewells farewells{{removeCart}};
 const Greetings greetings{{[](Player &player) {

@@ -7,7 +7,9 @@
 #include "localserver/PlainReplies.h"
 #include "localserver/Rewards.h"
 #include "localserver/Soul.h"
+#include "localserver/Talk.h"
 #include "localserver/TopUp.h"
+#include "localserver/Townsfolk.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -64,6 +66,17 @@ const TalkValues values{
     {"pk", [](const Player &player, Rest) { return std::to_string(pkValueOf(player.me)); }},
     {"innocent", [](const Player &player, Rest) { return std::to_string(pkValueOf(player.me) < RED_NAME); }},
 };
+
+// The pack itself is claimed in its own window.
+void explainFirstTopUp(Player &player, const Npc &npc) {
+    const char *advice = player.me.toppedUp > 0 ? "你已充过值了，礼包在屏幕上方的「首充」里领。"
+                                                : "头一回充值，不论多少，都能在屏幕上方的「首充」里领一份厚礼。";
+    say(player, npc,
+        talkPage({"{color='#ff8000'}首充礼包", advice, "不充值也不叫你空手，每日另有一份补偿。"},
+                 {{"公测每日补偿", "talk", "gcbc"}, {"返回", "talk", FIRST_PAGE}}));
+}
+
+const NpcAnswers answers{{"福利官", "ck10", explainFirstTopUp}};
 
 const Greetings greetings{{[](Player &player) { player.me.setNumber(ENTERED_AT, int(calendarOf(player).seconds())); }}};
 

@@ -5,9 +5,11 @@
 #include "app/game/model/ItemManager.h"
 #include "app/resmng/Effects.h"
 #include "app/resmng/Popups.h"
+#include "app/resmng/Widgets.h"
 #include "app/ui/Badge.h"
 #include "app/ui/CountDialog.h"
 #include "app/ui/FeaturePanel.h"
+#include "app/ui/Hud.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
 #include "app/ui/RowList.h"
@@ -230,6 +232,33 @@ TEST(Kit, AQuestionGoesWithTheWindowThatAskedIt) {
     EXPECT_TRUE(Tour::find("text:sure?"));
     openPanel(resmng::RELIVE_INFO);
     EXPECT_FALSE(Tour::find("text:sure?"));
+}
+
+TEST(Kit, APopupOfAWindowThatStillGrowsEndsInTheMiddle) {
+    InTheWorld game;
+    FeaturePanel *window = openPanel(resmng::MINI_MAP_INFO);
+    game.stage.step();
+    ASSERT_LT(window->scaleX(), 0.5f);
+    auto popup = ui::messageBox("early");
+    ui::showPopupIn(*window, popup);
+    game.stage.advance(1);
+    Vec2 middle = popup->view().root()->screenArea().center();
+    EXPECT_NEAR(middle.x, Engine::get().center().x, 1);
+    EXPECT_NEAR(middle.y, Engine::get().center().y, 1);
+    EXPECT_EQ(Tour::tap("Button_accept"), "");
+}
+
+TEST(Kit, ATapWithinTheGapIsIgnoredAndDoesNotProlongIt) {
+    Stage stage;
+    auto box = resmng::readUIJson("interface/UI_Main_BigSys");
+    ui::showPopup(ui::hudOrScene(), box);
+    int taps = 0;
+    resmng::exBtn(box->find<Widget>("Button_accept")).setClickGap(1000).clicked([&] { ++taps; });
+    for (int expected : {1, 1, 2}) {
+        stage.advance(0.6);
+        EXPECT_EQ(Tour::tap("Button_accept"), "");
+        EXPECT_EQ(taps, expected);
+    }
 }
 
 TEST(Kit, AMissingNameIsAnErrorUnlessItIsOptional) {

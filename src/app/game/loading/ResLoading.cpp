@@ -34,6 +34,7 @@ constexpr double PATIENCE = 20;  // seconds until the world counts as out of rea
 constexpr const char *SHEETS[]{"skill",     "number",     "UI_Main1",  "UI_Main3", "UI_Main4",  "biaoche",
                                "UI_Common", "UI_Common1", "buff",      "biaoqing", "vipimg",    "nametitle",
                                "bianqiang", "img_vip",    "soulpower", "godpower", "vip_yueka", "qibao"};
+constexpr const char *ITEM_SHEETS[]{"item", "item1"}, *FIRE_SHEET = "firebg";  // are not waited for
 
 std::string sheet(const char *name, const char *suffix) {
     return std::string("interface/plist/") + name + suffix;
@@ -74,6 +75,7 @@ ResLoading::ResLoading() : view_("interface/UI_Loading") {
 
 void ResLoading::onEnter() {
     ui::later(*this, PATIENCE, [] { LayerManager::getInstance().showDisconnectPanel(); });
+    for (const char *name : ITEM_SHEETS) Engine::get().pictures().loadSheet(sheet(name, ".plist"));
     LoadTbl();
 }
 
@@ -94,6 +96,7 @@ void ResLoading::loaded() {
 
 void ResLoading::LoadFinishCallback() {
     for (const char *name : SHEETS) Engine::get().pictures().loadSheet(sheet(name, ".plist"));
+    Engine::get().pictures().loadSheet(sheet(FIRE_SHEET, ".plist"));
     resmng::load_some_tbl();
     finished_ = true;
     enterWorld();

@@ -98,7 +98,8 @@ void CreateRole::refuse(const char *reason) {
 
 void CreateRole::setRoleInfo(int job, int gender) {
     bool newJob = job != job_;
-    job_ = job, gender_ = gender;
+    job_ = job;
+    gender_ = gender;
     const JobPoster &poster = posterOf(job);
     for (const JobButton &button : JOB_BUTTONS)
         if (Widget *widget = jobs_.get(button.name)) widget->setFocused(button.job == job);
@@ -161,7 +162,9 @@ void CreateRole::create() {
 
     RoleEntry &role = LoginController::getInstance().newRole;
     role = {};
-    role.name = name, role.job = job_, role.gender = gender_;
+    role.name = name;
+    role.job = job_;
+    role.gender = gender_;
     LoginController::getInstance().creations.ask();
     NetSend::creatRole(name, job_, gender_);
     waitForAnswer(true);

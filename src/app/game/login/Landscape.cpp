@@ -11,6 +11,7 @@ namespace {
 
 constexpr float PAINTED_WIDTH = 1408;  // of each layer
 constexpr float SWAY = 18, TURN = 44;  // how far the nearest layer moves, in points
+constexpr double SWAY_TIME = 7;
 constexpr int LOOKING = 1;
 
 const char *const FOLDERS[]{"landscape/dawn/", "landscape/dusk/", "landscape/night/"};
@@ -42,9 +43,7 @@ Landscape::Landscape(Hour hour) : folder_(FOLDERS[int(hour)]) {
     addPicture("front", 1);
     place();
 
-    auto to = [this](float from, float side) {
-        return ease(Easing::SineInOut, tween(7, from, side, [this](Node &, float sway) { sway_ = sway, place(); }));
-    };
+    auto to = [this](float from, float side) { return ease(Easing::SineInOut, shift(sway_, SWAY_TIME, from, side)); };
     run(repeatForever(sequence({to(-1, 1), to(1, -1)})));
 }
 
@@ -84,8 +83,14 @@ void Landscape::place() {
 
 void Landscape::look(float side, double seconds) {
     stopByTag(LOOKING);
-    run(ease(Easing::ExponentialOut, tween(seconds, side_, side, [this](Node &, float at) { side_ = at, place(); })),
-        LOOKING);
+    run(ease(Easing::ExponentialOut, shift(side_, seconds, side_, side)), LOOKING);
+}
+
+Action Landscape::shift(float &offset, double seconds, float from, float to) {
+    return tween(seconds, from, to, [this, &offset](Node &, float at) {
+        offset = at;
+        place();
+    });
 }
 
 // --- in the air

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Action.h"
 #include "engine/scene/Node.h"
 
 class Landscape : public engine::Node {
@@ -26,6 +27,7 @@ private:
     void addPicture(const std::string &name, float nearness);
     void addClouds();
     void place();
+    engine::Action shift(float &offset, double seconds, float from, float to);  // sway_ or side_
 
     std::string folder_;
     std::vector<Layer> layers_;

@@ -43,16 +43,22 @@ void LoginController::forgetAccount() {
 }
 
 void LoginController::setServer(const ServerEntry &server) {
-    _login_server_id = server.server_id, _login_area = server.area_id, _login_speedtag = server.speedtag;
-    _login_server_name = server.name, _login_server_ip = server.ip, _login_server_port = server.port;
-    _rename_addr = server.rename_addr, _gift_url = server.gift_url;
+    _login_server_id = server.server_id;
+    _login_area = server.area_id;
+    _login_speedtag = server.speedtag;
+    _login_server_name = server.name;
+    _login_server_ip = server.ip;
+    _login_server_port = server.port;
+    _rename_addr = server.rename_addr;
+    _gift_url = server.gift_url;
 }
 
 // --- the channel and its servers
 
 void LoginController::setChannelInfo(const Json &answer) {
     notice_ = answer["notice"].text();
-    serlist_url_ = answer["serlist_url"].text(), userlogin_url_ = answer["userlogin_url"].text();
+    serlist_url_ = answer["serlist_url"].text();
+    userlogin_url_ = answer["userlogin_url"].text();
     // Without a value, topping up is open.
     channel_congzi_ = int(answer["vsrsion"].integer(1));
     trial_payments_ = answer["trial_payments"].integer() == 1;

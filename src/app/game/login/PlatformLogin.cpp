@@ -62,7 +62,8 @@ void PlatformLogin::checkToken(const std::string &platformAccount) {
         finish(account);
     };
     auto bad = [this] {
-        login_step_ = ASKED, pressed_ = false;
+        login_step_ = ASKED;
+        pressed_ = false;
         login().onLoginFailed();
     };
     ui::getJson(centre::tokenUrl(token), weak_from_this(), {"ppuserid"}, good, bad);

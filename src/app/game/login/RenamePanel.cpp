@@ -52,7 +52,8 @@ void RenamePanel::renamed(const std::string &name) {
     for (RoleEntry &role : LoginController::getInstance()._role_list)
         if (role.seedname == role_.seedname) role.name = name;
     UserDataInfo &info = UserDataInfo::getInstance();
-    info.character_name_ = name, info.seed_name_ = role_.seedname;
+    info.character_name_ = name;
+    info.seed_name_ = role_.seedname;
     LayerManager::getInstance().showLoadResView();
 }
 

@@ -34,6 +34,8 @@ constexpr int SELECTION_MUSIC = 7003;
 constexpr size_t MOST_ROLES = 6;
 constexpr int VISIBLE_ROLES = 4;
 constexpr float FIGURE_STEP = 250;  // how far figures slide when another one comes
+constexpr double SLIDE = 0.3;
+constexpr int ARRIVING_OPACITY = 80;
 constexpr int DELETING = 1, ABOVE = 10;
 constexpr double ANSWER_TIME = 8;           // seconds until a deletion counts as refused
 constexpr const char *REFUSED_NAME = "CM";  // how names begin that the server doesn't let in
@@ -61,6 +63,15 @@ std::string figureOf(const RoleEntry &role) {
     return look ? look->figure() : posterOf(role.job).figure(role.gender);
 }
 
+// Out of its layout, for cells to be copied from.
+std::shared_ptr<Widget> takeTemplate(Widget *cell) {
+    if (!cell) return nullptr;
+    auto kept = std::static_pointer_cast<Widget>(cell->shared());
+    kept->remove();
+    kept->setVisible(true);
+    return kept;
+}
+
 // The one that played last, else the highest.
 int firstChoice() {
     engine::Storage &storage = resmng::localStorage();
@@ -85,13 +96,8 @@ SelectRole::SelectRole()
     for (ui::LayoutView *part : {&list_, &detail_, &start_})
         if (auto root = part->take()) centerOnScreen(*add(root, 1));
 
-    auto take = [](Widget *cell) {
-        auto kept = cell ? std::static_pointer_cast<Widget>(cell->shared()) : nullptr;
-        if (kept) kept->remove(), kept->setVisible(true);
-        return kept;
-    };
-    roleCell_ = take(list_.get("Button_role"));
-    createCell_ = take(list_.get("Panel_cr"));
+    roleCell_ = takeTemplate(list_.get("Button_role"));
+    createCell_ = takeTemplate(list_.get("Panel_cr"));
 
     // Nothing else happens between the wish to delete a character and the answer.
     auto onTap = [this](const ui::LayoutView &part, const char *button, void (SelectRole::*action)()) {
@@ -167,6 +173,7 @@ void SelectRole::select(int index, bool animated) {
         if (Widget *cell = list->row(i)) cell->setFocused(i == index);
     if (list && !animated) index >= VISIBLE_ROLES ? list->scrollToBottom(0.1) : list->scrollToTop(0.1);
     showRole(role);
+    if (animated) fadeDescriptionIn();
     showFigure(role ? figureOf(*role) : "", animated ? way : 0);
 }
 
@@ -180,19 +187,30 @@ void SelectRole::showRole(const RoleEntry *role) {
     detail_.setText("Label_story", poster.story);
 }
 
+void SelectRole::fadeDescriptionIn() {
+    for (const char *name : {"Label_motto", "Label_story"}) {
+        Widget *text = detail_.get(name);
+        text->setOpacity(0);
+        text->run(fadeIn(SLIDE));
+    }
+}
+
 // The new figure comes from the side where its cell stands; the old one leaves by the other.
 void SelectRole::showFigure(const std::string &picture, int way) {
-    constexpr double SLIDE = 0.3;
     Vec2 place = floor();
-    if (Node *old = std::exchange(figure_, nullptr)) {
-        Action leave = parallel({moveBy(SLIDE, {-FIGURE_STEP * float(way), 0}), fadeTo(SLIDE, 0)});
-        way ? void(old->run(sequence({leave, removeSelf()}))) : old->remove();
+    Node *old = std::exchange(figure_, nullptr);
+    if (old && way) {
+        old->run(sequence({parallel({moveBy(SLIDE, {-FIGURE_STEP * float(way), 0}), fadeOut(SLIDE)}), removeSelf()}));
+    } else if (old) {
+        old->remove();
     }
     if (picture.empty()) return;
     figure_ = add(std::make_shared<HeroFigure>(picture));
     figure_->setPosition(place + Vec2{FIGURE_STEP * float(way), 0});
     moveWithScreen(*figure_);
-    if (way) figure_->run(ease(Easing::SineOut, moveTo(SLIDE, place)));
+    if (!way) return;
+    figure_->setOpacity(ARRIVING_OPACITY);
+    figure_->run(parallel({ease(Easing::SineOut, moveTo(SLIDE, place)), fadeTo(SLIDE, 255)}));
 }
 
 // --- entering

@@ -23,6 +23,7 @@ private:
     void showList();
     void select(int role, bool animated = true);  // -1: none
     void showRole(const RoleEntry *role);
+    void fadeDescriptionIn();
     void showFigure(const std::string &picture, int way);
     const RoleEntry *selected() const;
 

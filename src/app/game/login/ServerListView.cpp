@@ -127,7 +127,8 @@ void ServerListView::fillCell(const ui::LayoutView &cell, const ServerEntry &ser
 
 // A server whose area isn't loaded has only a name: it is chosen as soon as the area is there.
 void ServerListView::showLast() {
-    last_[0] = LastServer(), last_[1] = LastServer("_b");
+    last_[0] = LastServer();
+    last_[1] = LastServer("_b");
     view_.setText("Label_last", last_[0].name.empty() ? "初来乍到？推荐从最新的服务器开始您的江湖" : "最近登录");
     for (size_t i = 0; i < std::size(last_); ++i) {
         ui::LayoutView button = view_.part(LAST_BUTTONS[i]);

@@ -17,8 +17,8 @@ TXLoginView::TXLoginView() : Popup("interface/UI_LogIn_Kind") {
             if (bridges().loginByKind) bridges().loginByKind(kind);
         };
     };
-    view().onTap("Button_qq", by(QQ));
-    view().onTap("Button_wx", by(WECHAT));
+    view().onTap("Button_qq", by(QQ), {.sound = false});
+    view().onTap("Button_wx", by(WECHAT), {.sound = false});
 }
 
 void TXLoginView::open() {
