@@ -10,7 +10,7 @@ namespace {
 constexpr double STEP = 0.05;                // seconds
 constexpr double AHEAD = 0.8;                // seconds: a gathering's bar is full so long before the server is done
 constexpr int LINGERING = 3, PATIENCE = 30;  // steps beyond the full bar
-constexpr engine::Vec2 PLACE{0, 100};
+constexpr engine::Vec2 PLACE{0, 196};        // above the chat line and the requests
 
 const HudPartRow row = hudPartRow<ActionBars>(corner::BOTTOM);
 

@@ -3,11 +3,12 @@
 #include "app/game/data/Activities.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/MapFrame.h"
+#include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/ActivityNoticePanel.h"
 #include "app/resmng/Constants.h"
 #include "app/ui/Later.h"
-#include "engine/scene/ScreenWatch.h"
+#include "app/ui/StepAside.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -15,7 +16,12 @@ namespace {
 constexpr int LOWEST_LEVEL = 31;
 constexpr double LIFETIME = 300;
 constexpr int NOTICE = 217, NOTICE_Z = 51;
-constexpr engine::Vec2 MIDDLE{-350, -74};  // from the upper right corner
+constexpr ui::HudPlace AS_TOP_BAR{corner::TOP_RIGHT, {-414, -38}}, BELOW_TARGET{corner::TOP_RIGHT, {-414, -188}};
+
+// A window hides what has displaced the top bar anyway, and has only its title up there.
+ui::HudPlace placeOn(const GameUILayer &hud) {
+    return hud.topBar->displaced() && !ui::windowAt(hud, BELOW_TARGET.on(hud)) ? BELOW_TARGET : AS_TOP_BAR;
+}
 
 bool concernsRole(int id) {
     const int level = role().mLevel;
@@ -42,12 +48,10 @@ void ActivityNotices::showActivityNotice(int id, const std::string &text) {
     if (hud_.msg_layer_->childByTag(NOTICE)) return;
 
     hud_.mapFrame->fold(true);
-    auto *notice = hud_.msg_layer_->add(std::make_shared<ActivityNoticePanel>(id, text, [this] { finish(); }), NOTICE_Z, NOTICE);
-    engine::followScreen(*notice, [this, notice](engine::Size screen) {
-        notice->setScale(hud_.global_ui_scale_);
-        notice->setPosition(engine::Vec2{screen.width, screen.height} + MIDDLE * hud_.global_ui_scale_);
-    });
-    ui::later(*this, LIFETIME, [this] { finish(); }, NOTICE);
+    auto notice = std::make_shared<ActivityNoticePanel>(id, text, [this] { finish(); });
+    ui::keepAt(hud_, *hud_.msg_layer_->add(notice, NOTICE_Z, NOTICE), [this] { return placeOn(hud_); });
+    ui::later(
+        *this, LIFETIME, [this] { finish(); }, NOTICE);
 }
 
 bool ActivityNotices::removeActivityNotice() {

@@ -1,5 +1,5 @@
-// Shows that an event has begun, in the place of the top bar. One notice is on the screen at a time; the latest is
-// remembered until it is answered or old, so that the next map shows it again.
+// Shows that an event has begun, in the place of the top bar, or below whatever has taken that place. One notice is on
+// the screen at a time; the latest is remembered until it is answered or old, so that the next map shows it again.
 #pragma once
 
 #include <string>

@@ -22,7 +22,8 @@ AimPlayerPanel::AimPlayerPanel(std::function<void()> letGo) : view_("interface/U
 }
 
 void AimPlayerPanel::update_info(const AliveGhost &player) {
-    ghostId_ = player.mID, name_ = player.mName;
+    ghostId_ = player.mID;
+    name_ = player.mName;
     menu_.close();  // it was somebody else's
     view_.setText("Label_othername", name_);
     view_.setText("Label_otherlv", player.mLevel);
@@ -53,7 +54,7 @@ void AimPlayerPanel::close_tag() {
 
 void AimPlayerPanel::join() {
     if (role().mGroupID > 0) return FadeMsgPanel::show_common_msg("已经在组队中");
-    auto player = UserDataInfo::getInstance().getGhostManager().getGhostById(ghostId_);
+    auto player = info().getGhostManager().getGhostById(ghostId_);
     NetSend::addGroupJoin(player ? player->mGroupID : 0);
     FadeMsgPanel::show_common_msg(ASKED);
 }

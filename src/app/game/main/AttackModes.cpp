@@ -39,7 +39,7 @@ AttackModes::AttackModes(GameUILayer &hud)
 }
 
 void AttackModes::updateMode() {
-    int mode = UserDataInfo::getInstance().getMainRole().mAttackMode;
+    int mode = role().mAttackMode;
     for (const Mode &one : MODES)
         if (one.mode == mode) hud_.head->view().setPicture("Button_attmode", one.picture);
 }

@@ -24,11 +24,11 @@ engine::Action blinking() {
 
 // The server counts, and grants or refuses it.
 void teleport() {
-    const GameRole &role = info().getMainRole();
-    bool across = role.m_bCrossAutoMove;
-    NetSend::getGiftReward("directGoTo_" + (across ? role.m_targetMap : info().getNetMap().mMap_ID) + "_" +
-                           std::to_string(across ? role.m_nTargetMapX : role.m_nTargetX) + "_" +
-                           std::to_string(across ? role.m_nTargetMapY : role.m_nTargetY) + "_" + role.m_strTargetNPC);
+    bool across = role().m_bCrossAutoMove;
+    NetSend::getGiftReward("directGoTo_" + (across ? role().m_targetMap : info().getNetMap().mMap_ID) + "_" +
+                           std::to_string(across ? role().m_nTargetMapX : role().m_nTargetX) + "_" +
+                           std::to_string(across ? role().m_nTargetMapY : role().m_nTargetY) + "_" +
+                           role().m_strTargetNPC);
 }
 
 }  // namespace
@@ -37,7 +37,7 @@ AutoSigns::AutoSigns(GameUILayer &hud)
     : HudPart(hud), view_(addLayout("interface/UI_Main_AutoSigns", {0.5, 0.5}, PLACE)) {
     view_.onTap("Button_teleport", teleport);
     view_.onTap("Button_setting", [this] {
-        bool beginner = info().getMainRole().mLevel < SKILL_SETTINGS_LEVEL;
+        bool beginner = role().mLevel < SKILL_SETTINGS_LEVEL;
         hud_.openPanel(resmng::BOTTOM_SETTING_INFO, beginner ? "fight" : "skill");
     });
     for (const char *sign : {"ImageView_walking", "ImageView_fighting"})
@@ -46,12 +46,11 @@ AutoSigns::AutoSigns(GameUILayer &hud)
 }
 
 AutoSigns::Sign AutoSigns::wanted() {
-    const GameRole &role = info().getMainRole();
-    if (!role.alive()) return None;
-    std::shared_ptr<AliveGhost> aim = role.aim();
+    if (!role().alive()) return None;
+    std::shared_ptr<AliveGhost> aim = role().aim();
     bool gathers = aim && aim->mCollectTime > 0;
     if (info().getUserData().m_isStartAutoFight > 0 && !gathers) return Fighting;
-    return role.m_bAutoMove ? Walking : None;
+    return role().m_bAutoMove ? Walking : None;
 }
 
 void AutoSigns::update() {

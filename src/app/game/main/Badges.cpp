@@ -33,7 +33,11 @@ void Badges::updateNtips(int count, PanelKey key) {
     if (!button) return;
     bool glows = std::count(std::begin(GLOWING), std::end(GLOWING), key) > 0;
     const ui::FrameEffect *glow = glows ? &ui::RING : nullptr;
-    key == VIP_INFO ? ui::setBadge(button, count, BESIDE_THE_LEVEL, glow) : ui::setBadge(button, count, glow);
+    if (key == VIP_INFO) {
+        ui::setBadge(button, count, BESIDE_THE_LEVEL, glow);
+    } else {
+        ui::setBadge(button, count, glow);
+    }
     hud_.mapFrame->updateNtips();
     if (FeaturePanel *panel = hud_.getLayerTbl(key)) panel->updateNtips();
 }

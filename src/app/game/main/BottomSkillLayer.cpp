@@ -3,6 +3,7 @@
 #include "app/game/audio/GameAudio.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/main/GameUILayer.h"
+#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
@@ -31,6 +32,7 @@ constexpr const char *SKILL_BUTTONS[] = {"Button_04", "Button_03", "Button_02", 
                                          "Button_-4", "Button_-3", "Button_-2", "Button_-1"};
 constexpr const char *ITEM_BUTTONS[] = {"Button_05", "Button_06", "Button_07", "Button_08"};
 constexpr int ITEM_TYPES[] = {10075, 10057, 10289, 10041};
+constexpr engine::Size ITEM_ICON{48, 48};
 
 constexpr engine::Color FULL{255, 255, 255, 255}, EMPTY{255, 255, 255, 150}, DARK{40, 40, 40, 255};
 
@@ -41,13 +43,12 @@ bool isSwitch(int skill) {
 }
 
 void stopAutoFight() {
-    UserDataInfo::getInstance().getUserData().m_isStartAutoFight = 0;
+    info().getUserData().m_isStartAutoFight = 0;
 }
 
 }  // namespace
 
-BottomSkillLayer::BottomSkillLayer(GameUILayer &hud)
-    : HudPart(hud), role_(UserDataInfo::getInstance().getMainRole()), skills_(role_) {
+BottomSkillLayer::BottomSkillLayer(GameUILayer &hud) : HudPart(hud), role_(role()), skills_(role_) {
     ui::LayoutView view = addLayout("interface/UI_Main_AttackBoard", {1, 0}, {0, 20});
     if (!view) return;
     effect_ = view.get("ImageView_skillflag");
@@ -87,9 +88,7 @@ void BottomSkillLayer::wireSlots(const ui::LayoutView &view) {
         onPress(items_[i], [this, i] { useItem(i); });
         const data::PropItem *item = data::propItem.find(ITEM_TYPES[i]);
         if (!item || !items_[i]) continue;
-        char picture[16];
-        std::snprintf(picture, sizeof picture, "#%05d.png", item->icon_id);
-        items_[i]->add(std::make_shared<ImageView>(picture))->setSize({48, 48});
+        items_[i]->add(std::make_shared<ImageView>("#" + ItemManager::iconName(item->icon_id)))->setSize(ITEM_ICON);
     }
 }
 
@@ -137,11 +136,10 @@ void BottomSkillLayer::useSkill(int slot) {
 }
 
 void BottomSkillLayer::useItem(int slot) {
-    UserDataInfo &info = UserDataInfo::getInstance();
-    int position = info.item_key_use_pos_[slot], type = info.item_key_use_id_[slot];
+    int position = info().item_key_use_pos_[slot], type = info().item_key_use_id_[slot];
     flash(*items_[slot]);
     if (position < 0) return;
-    info.getUserData().BagUseItem(position, type);
+    info().getUserData().BagUseItem(position, type);
     if (IsDissipative(type)) GameAudio::playSound(GameSound::sound_drink_drug);
 }
 
@@ -160,7 +158,7 @@ void BottomSkillLayer::wireAttack(engine::Widget *button) {
 void BottomSkillLayer::attack() {
     role_.m_isReadyAttack = role_.m_bEasyAi = true;
     role_.m_bEasyAiKeepAttack = false;
-    auto monster = UserDataInfo::getInstance().getGhostManager().getMonsterAim();
+    auto monster = info().getGhostManager().getMonsterAim();
     auto aim = role_.aim();
     if (monster && (!aim || aim->isMonster())) return;
 
@@ -173,7 +171,7 @@ void BottomSkillLayer::attack() {
 
 void BottomSkillLayer::openAutoFight() {
     ui::playClick();
-    UserData &user = UserDataInfo::getInstance().getUserData();
+    UserData &user = info().getUserData();
     user.setfGroup(FIGHT_STARTED, 1);
     user.m_isStartAutoFight = 1;
     role_.setAiStartPos();
@@ -239,7 +237,8 @@ void BottomSkillLayer::setSkillTo(int skill, int slot) {
 }
 
 void BottomSkillLayer::onSkillChange(int skill, int tag) {
-    int replaced = skills_.replaceOlder(skill), placed = replaced ? 0 : skills_.placeNew(tag);
+    const int replaced = skills_.updateZhuanShengSkill(skill);
+    const int placed = replaced ? 0 : skills_.updateSkillAddList(tag);
     if (placed) {
         wheel_.turnTo(placed > WheelSkills::SLOTS / 2 ? -1 : 0);
         showPage(wheel_.page());
@@ -265,7 +264,7 @@ void BottomSkillLayer::updateSpSkill() {
 void BottomSkillLayer::updateItemIcon() {
     for (int i = 0; i < ITEMS; ++i) {
         if (!items_[i] || items_[i]->children().empty()) continue;
-        bool has = UserDataInfo::getInstance().item_key_use_id_[i] > 0;
+        bool has = info().item_key_use_id_[i] > 0;
         items_[i]->children().front()->setTint(has ? FULL : DARK);
     }
 }

@@ -7,7 +7,7 @@
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
-#include "engine/scene/ScreenWatch.h"
+#include "app/ui/StepAside.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/RichText.h"
 
@@ -16,8 +16,9 @@ using ChatMarkup::Segment;
 
 namespace {
 
-constexpr engine::Vec2 PLACE{0, 22};  // above the experience
-constexpr engine::Vec2 HORN_PLACE{0, 200};
+constexpr engine::Vec2 PLACE{-24, 24};                        // above the experience
+constexpr ui::HudPlace HORN_PLACE{corner::BOTTOM, {0, 266}};  // above the signs of walking and fighting
+constexpr ui::HudPlace HORN_ASIDE{corner::TOP, {0, -32}};
 constexpr int HORN_Z = 100;
 constexpr int HIDE = 520, REDRAW_LINE = 521, REDRAW_HORN = 522, TRUMPET_TAG = 234;
 constexpr double SHOWN = 8, LINE_FADE = 0.6, HORN_FADE = 1;
@@ -104,17 +105,14 @@ void showForAWhile(
 
 ChatLine::ChatLine(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_Main_Chat", {0.5, 0}, PLACE)) {
     opens(view_, "Button_showchat", BOTTOM_CHAT_INFO);
-    opens(view_, "Button_near", BOTTOM_AROUND_INFO);
     view_.setVisible("ImageView_msgbg", false);
 }
 
 void ChatLine::updateChat(const std::string &channel) {
     if (channel.empty()) return;
-    if (channel == cChatHorn)
-        return ui::laterOnce(
-            *this, 0, [this] { updateHornchat(); }, REDRAW_HORN);
-    ui::laterOnce(
-        *this, 0, [this] { update_chat_info(); }, REDRAW_LINE);
+    const bool horn = channel == cChatHorn;
+    auto redraw = [this, horn] { horn ? updateHornchat() : update_chat_info(); };
+    ui::laterOnce(*this, 0, redraw, horn ? REDRAW_HORN : REDRAW_LINE);
 }
 
 void ChatLine::update_chat_info() {
@@ -134,8 +132,8 @@ void ChatLine::updateHornchat() {
     if (!hornBg) {
         hornBg = ui::LayoutView("interface/UI_Main_Horn");
         engine::Widget *banner = layers().msg_layer_->add(hornBg.take(), HORN_Z);
-        banner->setAnchor({0.5, 0});
-        engine::pinToScreen(*banner, corner::BOTTOM, HORN_PLACE);
+        banner->setAnchor({0.5, 0.5});
+        ui::stepAside(layers(), *banner, HORN_PLACE, HORN_ASIDE);
     }
     auto &chat_label = *hornBg.get<engine::RichText>("RichText_horn");
     gen_horn_chat_info(info().getRecentHornChatHistory().front(), chat_label);

@@ -1,5 +1,5 @@
-// The newest chat lines above the lower edge, the horn's banner above them, and the buttons of the chat and of who is
-// near. Line and banner show for a while after something was said.
+// The newest chat lines above the lower edge, the horn's banner above them, and the button of the chat. Line and
+// banner show for a while after something was said.
 #pragma once
 
 #include <string>

@@ -34,6 +34,5 @@ ExpBar::ExpBar(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_M
 }
 
 void ExpBar::updateExpInfo() {
-    const GameRole &role = UserDataInfo::getInstance().getMainRole();
-    view_.setPercent("LoadingBar_expbar", role.mExperience, role.mExperienceNext);
+    view_.setPercent("LoadingBar_expbar", role().mExperience, role().mExperienceNext);
 }

@@ -1,7 +1,9 @@
 #include "app/game/main/GamePromptLayer.h"
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/ui/Hud.h"
 #include "app/ui/Later.h"
+#include "app/ui/StepAside.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/ScreenWatch.h"
 #include "engine/ui/ImageView.h"
@@ -13,7 +15,9 @@ using namespace engine;
 namespace {
 
 constexpr double FADE_IN = 0.3, TOAST_STAY = 0.8, MOVE = 0.2;
-constexpr float TOAST_BELOW = 175, TOAST_RISE = 50, TOAST_STEP = 40;  // from the middle of the screen
+constexpr float TOAST_HEIGHT = 195, TOAST_RISE = 50, TOAST_STEP = 40, HALF_A_TOAST = 20;
+constexpr float NARROWEST_TOAST = 280;
+constexpr Size TOAST_MARGIN{48, 8};
 
 constexpr Size NEWS_MARGIN{120, 6};  // the plate fades towards its ends
 
@@ -26,6 +30,13 @@ constexpr double SINGLE_STAY = 2, SINGLE_FADE = 1;
 constexpr float SINGLE_ABOVE = 200;
 
 constexpr float ROLL_HEIGHT = 32, ROLL_SPEED = 90;  // points a second
+
+// Where a toast comes to rest. It keeps off a window, as far as the screen has room below it.
+float toastHeight() {
+    const ui::Hud *hud = ui::Hud::current();
+    const auto window = hud ? ui::windowAt(*hud, {Engine::get().center().x, TOAST_HEIGHT}) : std::nullopt;
+    return window ? std::max(window->y - HALF_A_TOAST, HALF_A_TOAST) : TOAST_HEIGHT;
+}
 
 }  // namespace
 
@@ -58,13 +69,13 @@ void GamePromptLayer::step() {
 
 Node *GamePromptLayer::showToast(const std::string &text) {
     auto label = std::make_shared<Label>(text, 20, Color{252, 239, 209, 255});
-    label->setOutline(1);  // the plate fades towards its ends
     float widest = Engine::get().screen().width - 120;
     if (label->size().width > widest) label->setArea({widest, 0}, HAlign::Center);
-    auto *plate = add(std::make_shared<ImageView>("#img_name_bg.png"));
+    auto *plate = add(std::make_shared<ImageView>("tip.png"));
     plate->setSliced(true);
-    plate->setSize({std::max(400.f, label->size().width + 40), label->size().height + 10});
-    pinToScreen(*plate, {0.5, 0.5}, {0, -TOAST_BELOW});
+    plate->setSize({std::max(NARROWEST_TOAST, label->size().width + TOAST_MARGIN.width),
+                    label->size().height + TOAST_MARGIN.height});
+    pinToScreen(*plate, {0.5, 0}, {0, toastHeight() - TOAST_RISE});
     plate->add(label)->align({0.5, 0.5}, {0, 0});
     plate->setOpacity(0);
     plate->run(parallel({fadeIn(FADE_IN), moveBy(FADE_IN, {0, TOAST_RISE})}));
@@ -118,7 +129,7 @@ void GamePromptLayer::showSingle(const std::string &text) {
 
 bool GamePromptLayer::showRollMsg() {
     if (rolling_) return false;
-    std::string text = UserDataInfo::getInstance().getRollMsg();
+    std::string text = info().getRollMsg();
     if (text.empty()) return false;
 
     float width = Engine::get().screen().width;

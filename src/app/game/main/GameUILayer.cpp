@@ -10,6 +10,7 @@
 #include "app/game/main/GamePromptLayer.h"
 #include "app/game/main/HudEffects.h"
 #include "app/game/main/MapFrame.h"
+#include "app/game/main/NearButton.h"
 #include "app/game/main/PlayerHead.h"
 #include "app/game/main/RewardTip.h"
 #include "app/game/main/SafeAreaOutline.h"
@@ -30,13 +31,14 @@ using namespace resmng;
 namespace {
 
 // From some maps the dead have to leave.
-bool mayReviveOn(const std::string &map) {
+bool checkIsCanReliveInMap(const std::string &map) {
     for (const char *id : {"v0111", "v04", "vkinghome", "ymjt"})
         if (map == id) return false;
     for (const char *part : {"slzt", "zzmtd", "jzsd"})
         if (map.find(part) != std::string::npos) return false;
     return true;
 }
+
 }  // namespace
 
 template <class Part>
@@ -63,11 +65,12 @@ GameUILayer::GameUILayer(GamePromptLayer &promptLayer) : promptLayer_(promptLaye
     autoSigns = build<AutoSigns>(CENTER);
     targets = build<TargetHeads>(TOP);
     effects = build<HudEffects>(BOTTOM_LEFT);
+    Node *near = build<NearButton>(BOTTOM_LEFT);
     // These stay while the system menu hides the other controls.
-    for (Node *part : std::initializer_list<Node *>{expBar, autoSigns, targets}) addChild(part->shared());
+    for (Node *part : std::initializer_list<Node *>{expBar, autoSigns, targets, near}) addChild(part->shared());
     for (const HudPartRow &row : HudPartRow::all()) addPart(row.make(*this), row.corner, row.z);
 
-    is_auto_relive = mayReviveOn(UserDataInfo::getInstance().getNetMap().mMap_ID);
+    is_auto_relive = checkIsCanReliveInMap(info().getNetMap().mMap_ID);
     badges->ReloadAllNtips();
     askServer();
 }
@@ -82,7 +85,7 @@ void GameUILayer::askServer() {
 
 void GameUILayer::onEnter() {
     Hud::onEnter();
-    UserDataInfo::getInstance().getMainRole().toBeSelected(true);
+    role().toBeSelected(true);
     effects->showFadeMsg();
 }
 

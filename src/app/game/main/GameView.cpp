@@ -66,10 +66,9 @@ void GameView::onExit() {
 // The character moves first: everything else is placed around it.
 void GameView::gameViewUpdate() {
     ++frames_;
-    GameRole &role = info().getMainRole();
-    role.update();
-    moveCamera(role);
-    if (role.m_uiState & resmng::STATE_CHANGE_AIM) UI_layer_->targets->changeAim(role.aim());
+    role().update();
+    moveCamera();
+    if (role().m_uiState & resmng::STATE_CHANGE_AIM) UI_layer_->targets->changeAim(role().aim());
 
     bool second = frames_ % 2 == 0;
     if (second) UI_layer_->refreshPanel(resmng::MINI_MAP_INFO);
@@ -79,8 +78,8 @@ void GameView::gameViewUpdate() {
 }
 
 // The map pixel in the screen's upper left corner. Map y grows downwards.
-void GameView::moveCamera(const GameRole &role) {
-    engine::Vec2 map = role.getMapPosition(), screen = role.getSceenPosition();
+void GameView::moveCamera() {
+    engine::Vec2 map = role().getMapPosition(), screen = role().getSceenPosition();
     float x = map.x - screen.x, y = map.y + screen.y - Engine::get().screen().height;
     if (PixesMap *pixels = info().getPixesMap()) pixels->render(x, y);
     alive_layer_->setPosition(-x, y);
@@ -93,7 +92,7 @@ void GameView::doChores() {
         if (info().is_can_get_wifi_reward == 0 && Engine::get().device().onLocalWifi())
             resmng::updateNtips(resmng::GIFT_INFO_BTN);
     }
-    if (frames_ % GROUND_RELEASE == 0) releaseMapGround(info().getMainRole());
+    if (frames_ % GROUND_RELEASE == 0) releaseMapGround();
 }
 
 // Once for each change: the pack comes while a network is up that costs nothing by volume.
@@ -106,11 +105,11 @@ void GameView::checkDownloadFile() {
     resmng::sendDownloadRequest();
 }
 
-void GameView::releaseMapGround(const GameRole &role) {
+void GameView::releaseMapGround() {
     auto block = [](int tile, int tileSize, int blockSize) {
         return int(std::ceil(double(tile * tileSize - 1) / blockSize));
     };
     CacheData::getInstance().releaseMapData(info().getNetMap().mMap_ID,
-                                            block(role.mTy, resmng::TILE_HEIGHT, resmng::GROUND_HEIGHT),
-                                            block(role.mTx, resmng::TILE_WIDTH, resmng::GROUND_WIDTH));
+                                            block(role().mTy, resmng::TILE_HEIGHT, resmng::GROUND_HEIGHT),
+                                            block(role().mTx, resmng::TILE_WIDTH, resmng::GROUND_WIDTH));
 }

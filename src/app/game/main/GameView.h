@@ -7,7 +7,6 @@
 #include "engine/scene/Node.h"
 
 class GamePromptLayer;
-class GameRole;
 class GameUILayer;
 
 class GameView : public engine::Node {
@@ -25,10 +24,10 @@ public:
 
 private:
     void gameViewUpdate();  // once a frame
-    void moveCamera(const GameRole &role);
+    void moveCamera();
     void doChores();
     void checkDownloadFile();
-    void releaseMapGround(const GameRole &role);
+    void releaseMapGround();
 
     uint64_t frames_ = 0;
     uint64_t ghost_update_handler_ = 0, view_update_handler_ = 0;

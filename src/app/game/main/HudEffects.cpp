@@ -1,13 +1,16 @@
 #include "app/game/main/HudEffects.h"
 
-#include "app/game/audio/GameAudio.h"
+#include <climits>
+
 #include "app/game/data/PropItem.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/PowerChange.h"
 #include "app/game/main/TopBar.h"
+#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Effects.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/StepAside.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/ui/ImageView.h"
@@ -25,6 +28,8 @@ namespace {
 constexpr double QUEUE_GAP = 0.3;
 constexpr int IN_FRONT = 1001;
 constexpr int POWER = 998, FIREWORKS = 1001, SHAKING = 7250;
+constexpr ui::HudPlace POWER_PLACE{corner::BOTTOM, {0, 160}}, POWER_ASIDE{corner::TOP, {0, -26}};
+constexpr float MESSAGE_MARGIN = 60;  // at each side of the screen
 
 constexpr ui::FrameEffect LEVEL_UP{"levelupeffect", "levelupeffect_000%d.png", 1, 12, 0.125};
 
@@ -63,13 +68,13 @@ void hideLast(const std::weak_ptr<Node> &last) {
 
 HudEffects::HudEffects(GameUILayer &hud)
     : HudPart(hud),
-      experience_(*this, QUEUE_GAP, [this](int amount) { showExperience(amount); }),
-      gains_(*this, QUEUE_GAP, [this](const std::string &text) { showGain(text); }),
-      icons_(*this, QUEUE_GAP, [this](const std::string &icon) { flyIntoBag(icon); }) {}
+      experience_(*this, QUEUE_GAP, [this](int amount) { playExpAction(amount); }),
+      gains_(*this, QUEUE_GAP, [this](const std::string &text) { doPlayFadeMsgRight(text); }),
+      icons_(*this, QUEUE_GAP, [this](const std::string &icon) { showGetItemEffect(icon); }) {}
 
 Vec2 HudEffects::placeOf(PanelKey key, Vec2 otherwise) const {
-    auto button = hud_.btn_list.find(key);
-    return button == hud_.btn_list.end() ? otherwise : button->second->screenArea().center();
+    const Widget *button = hud_.buttonOf(key);
+    return button ? button->screenArea().center() : otherwise;
 }
 
 // --- gains
@@ -81,10 +86,10 @@ Node *HudEffects::floatUp(std::shared_ptr<Node> node, Vec2 place) {
 }
 
 void HudEffects::showExpAction(int amount) {
-    experience_.push(std::abs(amount));
+    experience_.push(std::abs(std::max(amount, -INT_MAX)));
 }
 
-void HudEffects::showExperience(int amount) {
+void HudEffects::playExpAction(int amount) {
     hideLast(lastExperience_);
     auto caption = std::make_shared<ImageView>("interface/big_pucture/expfly.png");
     caption->add(getArtLabel(amount, "3"))->align({0, 0.5}, {caption->size().width / 2 + 5, 0});
@@ -95,7 +100,7 @@ void HudEffects::playFadeMsgRight(const std::string &text) {
     gains_.push(text);
 }
 
-void HudEffects::showGain(const std::string &text) {
+void HudEffects::doPlayFadeMsgRight(const std::string &text) {
     hideLast(lastGain_);
     bool loss = text.find("失去") != text.npos;
     lastGain_ =
@@ -104,13 +109,11 @@ void HudEffects::showGain(const std::string &text) {
 
 void HudEffects::onGetItem(const NetItem &item) {
     const data::PropItem *row = data::propItem.find(item.mTypeID);
-    if (!row || !hud_.btn_list.contains(BOTTOM_BAG_INFO)) return;
-    char icon[16];
-    std::snprintf(icon, sizeof icon, "#%05d.png", row->icon_id);
-    icons_.push(icon);
+    if (!row || !hud_.buttonOf(BOTTOM_BAG_INFO)) return;
+    icons_.push("#" + ItemManager::iconName(row->icon_id));
 }
 
-void HudEffects::flyIntoBag(const std::string &picture) {
+void HudEffects::showGetItemEffect(const std::string &picture) {
     auto *icon = hud_.middle_layer_->add(std::make_shared<Sprite>(picture));
     icon->setPosition(center() - Vec2{0, 70});
     icon->run(sequence({engine::moveTo(0.1, center()), delay(0.5),
@@ -121,10 +124,12 @@ void HudEffects::flyIntoBag(const std::string &picture) {
 // --- big messages. What is queued while there is no HUD plays on the next one.
 
 void HudEffects::showFadeMsg() {
-    auto &waiting = UserDataInfo::getInstance().fade_out_msg;
+    auto &waiting = info().fade_out_msg;
     if (is_in_play_msg || waiting.empty()) return;
     is_in_play_msg = true;
     auto label = bigText(waiting.popFront(), 28, {255, 255, 0, 255});
+    const float widest = Engine::get().screen().width - 2 * MESSAGE_MARGIN;
+    if (label->size().width > widest) label->setArea({widest, 0}, HAlign::Center);
     label->setPosition(center() + Vec2{0, 200});
     label->setScale(1.5f);
     label->run(sequence({parallel({moveBy(0.1, {0, -30}), scaleTo(0.1, 1)}), delay(2.4), moveBy(0.4, {0, 70}),
@@ -139,10 +144,9 @@ void HudEffects::showFadeMsg() {
 // --- the character grows
 
 void HudEffects::playLevelUpEffect(int level) {
-    GameRole &role = UserDataInfo::getInstance().getMainRole();
     auto light = LEVEL_UP.once();
     light->setBlend(Blend::Additive);
-    light->align({0.5, 0}, role.getSceenPosition() - Vec2{0, 40});
+    light->align({0.5, 0}, role().getSceenPosition() - Vec2{0, 40});
     light->setScale(1.7f);
     hud_.msg_layer_->add(light, IN_FRONT);
 
@@ -152,10 +156,10 @@ void HudEffects::playLevelUpEffect(int level) {
     Node *node = hud_.msg_layer_->add(banner.take(), IN_FRONT);
     node->align({0.5, 0.5}, {center().x, -50});
     node->run(sequence({delay(0.8), moveBy(0.1, {0, 310}), delay(1.2), fadeOut(0.3), removeSelf()}));
-    ui::later(*this, 0.125, [this] { shake(); });
+    ui::later(*this, 0.125, [this] { shave(); });
 }
 
-void HudEffects::shake() {
+void HudEffects::shave() {
     Scene *scene = Engine::get().scene();
     if (!scene) return;
     scene->stopByTag(SHAKING);
@@ -176,10 +180,12 @@ void HudEffects::challengeOpenLevel(int level) {
 }
 
 void HudEffects::changeRoleGS(int before) {
-    int now = UserDataInfo::getInstance().getMainRole().mGS;
+    int now = role().mGS;
     if (!before || before == now) return;
     hud_.top_layer_->removeByTag(POWER);
-    hud_.top_layer_->add(std::make_shared<PowerChange>(before, now), 0, POWER)->setPosition(center().x - 40, 140);
+    Node *holder = hud_.top_layer_->add(std::make_shared<Node>(), 0, POWER);
+    holder->add(std::make_shared<PowerChange>(before, now, [holder] { holder->remove(); }));
+    ui::stepAside(hud_, *holder, POWER_PLACE, POWER_ASIDE);
 }
 
 void HudEffects::showAchieve(const std::string &name, int points) {
@@ -250,7 +256,7 @@ void HudEffects::baoJiEffect() {
 
 void HudEffects::playMissEffect(unsigned actor) {
     constexpr float HEAD = 110;
-    auto ghost = UserDataInfo::getInstance().getGhostManager().getGhostById(actor);
+    auto ghost = info().getGhostManager().getGhostById(actor);
     if (!ghost || !ghost->alive()) return;
     auto *word = ghost->m_pBodySprite->add(std::make_shared<Sprite>("interface/big_pucture/missfly.png"), IN_FRONT);
     word->setPosition(0, HEAD);

@@ -16,25 +16,25 @@ class HudEffects : public HudPart {
 public:
     explicit HudEffects(GameUILayer &hud);
 
-    void showExpAction(int amount);                          // floats up
-    void playFadeMsgRight(const std::string &text);          // list of gains and losses
-    void onGetItem(const NetItem &item);                     // flies into the bag
-    void showFadeMsg();                                      // takes what waits in fade_out_msg
-    void changeRoleGS(int before);                           // combat power; rolls from what it was, unless 0
-    void playLevelUpEffect(int level);                       //
+    void showExpAction(int amount);                  // floats up
+    void playFadeMsgRight(const std::string &text);  // list of gains and losses
+    void onGetItem(const NetItem &item);             // flies into the bag
+    void showFadeMsg();                              // takes what waits in fade_out_msg
+    void changeRoleGS(int before);                   // combat power; rolls from what it was, unless 0
+    void playLevelUpEffect(int level);
     void challengeOpenLevel(int level);                      // a challenge that this level opens
     void showTaskState(int kind, const std::string &title);  // 1 taken, 2 done
-    void showAchieve(const std::string &name, int points);   //
-    void baoJiEffect();                                      // the main character hit critically
-    void playMissEffect(unsigned actor);                     //
-    void playYanHua(int effect);                             // fireworks
+    void showAchieve(const std::string &name, int points);
+    void baoJiEffect();  // the main character hit critically
+    void playMissEffect(unsigned actor);
+    void playYanHua(int effect);  // fireworks
 
 private:
     engine::Node *floatUp(std::shared_ptr<engine::Node> node, engine::Vec2 place);
-    void showExperience(int amount);
-    void showGain(const std::string &text);
-    void flyIntoBag(const std::string &icon);
-    void shake();
+    void playExpAction(int amount);
+    void doPlayFadeMsgRight(const std::string &text);
+    void showGetItemEffect(const std::string &icon);
+    void shave();  // shakes the screen
     void throwSparks(engine::Vec2 from);
     engine::Vec2 placeOf(resmng::PanelKey key, engine::Vec2 otherwise) const;
 

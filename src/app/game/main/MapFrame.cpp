@@ -24,14 +24,14 @@ MapFrame::MapFrame(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/
     });
     own(view_, "Button_68474", MINI_MAP_ZOOM);
 
-    view_.setText("Label_mapname", UserDataInfo::getInstance().getNetMap().mName);
+    view_.setText("Label_mapname", info().getNetMap().mName);
     if (engine::Widget *field = view_.get("Panel_field"))
         mini_map_ = field->add(std::make_shared<MiniMapPanel>(MiniMapPanel::Hud));
     updateMapInfo();
 }
 
 void MapFrame::updateMapInfo() {
-    Tile here = UserDataInfo::getInstance().getMainRole().tile();
+    Tile here = role().tile();
     if (!(here == shown_)) {
         shown_ = here;
         view_.setText("Label_pos", std::to_string(here.x) + "," + std::to_string(here.y));
@@ -65,7 +65,9 @@ void MapFrame::fold(bool folded) {
 }
 
 void MapFrame::updateNtips() {
-    bool waits = false;
-    for (PanelKey key : {GIFT_INFO_BTN, ACTIVITY_ALL_BUTTON}) waits |= ui::hasBadge(hud_.buttonOf(key));
-    ui::setBadge(view_.get("Button_68474"), folded_ && waits);
+    ui::setBadge(view_.get("Button_68474"), folded_ && checkIsHaveNOnTop());
+}
+
+bool MapFrame::checkIsHaveNOnTop() const {
+    return ui::hasBadge(hud_.buttonOf(GIFT_INFO_BTN)) || ui::hasBadge(hud_.buttonOf(ACTIVITY_ALL_BUTTON));
 }

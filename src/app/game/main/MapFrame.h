@@ -17,6 +17,7 @@ public:
 
 private:
     void followRole();
+    bool checkIsHaveNOnTop() const;
 
     ui::LayoutView view_;
     MiniMapPanel *mini_map_ = nullptr;

@@ -20,12 +20,12 @@ int getAchieveNumber() {
 
 // Gems in their store.
 int getXiangQianNum() {
-    const auto &items = info().getMainRole().getNetItemMap();
+    const auto &items = role().getNetItemMap();
     return int(std::distance(items.lower_bound(ITEM_XUANJING_BEGIN), items.lower_bound(ITEM_XUANJING_END)));
 }
 
 int getRankNum() {
-    return !info().isEnterRank && info().getRankLikeStatus() > 0 && info().getMainRole().mLevel >= RANK_LIKE_LEVEL;
+    return !info().isEnterRank && info().getRankLikeStatus() > 0 && role().mLevel >= RANK_LIKE_LEVEL;
 }
 
 const RedDot rows[]{

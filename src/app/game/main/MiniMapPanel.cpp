@@ -45,7 +45,9 @@ void showPlayer(Sprite &mark, const AliveGhost &) {
 void showMonster(Sprite &mark, const AliveGhost &monster) {
     bool boss = monster.mLevel >= BOSS_LEVEL;
     mark.setPicture(boss ? "#boss_mini.png" : "#mainrole_mark.png");
-    if (!boss) mark.setTint({255, 70, 50, 255}), mark.setScale(0.7f);
+    if (boss) return;
+    mark.setTint({255, 70, 50, 255});
+    mark.setScale(0.7f);
 }
 
 void showItem(Sprite &mark, const AliveGhost &) {
@@ -222,8 +224,8 @@ void MiniMapPanel::update_npc_marks() {
         follow(monsters_, ghosts.getGhostMonsterList(), showMonster);
     }
     follow(players_, ghosts.getGhostPlayerList(), showPlayer);
-    auto role = players_.find(info().getMainRole().mID);
-    role_ = role == players_.end() ? std::nullopt : std::optional(role->second.picture->position());
+    auto own = players_.find(role().mID);
+    role_ = own == players_.end() ? std::nullopt : std::optional(own->second.picture->position());
     self_->setVisible(role_.has_value());
     if (role_) self_->setPosition(*role_);
 }
@@ -231,7 +233,10 @@ void MiniMapPanel::update_npc_marks() {
 void MiniMapPanel::follow(Marks &marks, const Ghosts &ghosts, Look look) {
     for (const auto &ghost : ghosts) {
         auto [mark, isNew] = marks.try_emplace(ghost->mID);
-        if (isNew) look(*(mark->second.picture = moving_->add(std::make_shared<Sprite>())), *ghost);
+        if (isNew) {
+            mark->second.picture = moving_->add(std::make_shared<Sprite>());
+            look(*mark->second.picture, *ghost);
+        }
         mark->second.picture->setPosition(pointOf(ghost->tile()));
         mark->second.seen = passes_;
     }
@@ -246,9 +251,8 @@ void MiniMapPanel::follow(Marks &marks, const Ghosts &ghosts, Look look) {
 
 void MiniMapPanel::convert_to_worldmap_point(Vec2 screenPoint) {
     Vec2 point = ownPoint(screenPoint), map = point * (1 / (scale_ * POINTS_PER_PIXEL));
-    GameRole &role = info().getMainRole();
-    role.m_bMovingAndPick = false;
-    role.startAutoMoveTo(map.x / TILE_WIDTH, size_.height / POINTS_PER_PIXEL / TILE_HEIGHT - map.y / TILE_HEIGHT);
+    role().m_bMovingAndPick = false;
+    role().startAutoMoveTo(map.x / TILE_WIDTH, size_.height / POINTS_PER_PIXEL / TILE_HEIGHT - map.y / TILE_HEIGHT);
     target_->setVisible(true);
     target_->setPosition(point);
 }

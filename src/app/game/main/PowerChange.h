@@ -1,6 +1,7 @@
-// The combat power rolls to its new value and tells the difference. Leaves by itself.
+// The combat power rolls to its new value and tells the difference. Its origin is its middle.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/scene/Node.h"
@@ -11,13 +12,11 @@ class DigitLabel;
 
 class PowerChange : public engine::Node {
 public:
-    PowerChange(int before, int now);
+    PowerChange(int before, int now, std::function<void()> faded);
 
 private:
     void roll(size_t place, char digit, double start);
-    void showDifference(int difference);
 
     engine::DigitLabel *digits_;
     std::string text_;  // a blank where there is no digit yet
-    float end_;
 };

@@ -7,13 +7,14 @@
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Question.h"
-#include "engine/scene/ScreenWatch.h"
+#include "app/ui/StepAside.h"
 #include "engine/ui/ListView.h"
 
 namespace {
 
-constexpr engine::Vec2 PLACE{-160, 200};
-constexpr float WIDEST = 320;
+// Of the middle of the row's left end.
+constexpr ui::HudPlace PLACE{corner::BOTTOM, {-216, 166}}, ASIDE{corner::BOTTOM, {210, 28}};
+constexpr float WIDEST = 270;
 
 const HudPartRow row = hudPartRow<RequestNotices>(corner::BOTTOM);
 
@@ -30,8 +31,8 @@ void RequestNotices::addUINotice(const std::string &label, std::function<void()>
         notice_layer_ = layers().top_layer_->add(
             std::make_shared<engine::ListView>(engine::Size{}, engine::ScrollDirection::Horizontal));
         notice_layer_->setName("ListView_notices");
-        notice_layer_->setAnchor({0, 0});
-        engine::pinToScreen(*notice_layer_, corner::BOTTOM, PLACE);
+        notice_layer_->setAnchor({0, 0.5});
+        ui::stepAside(layers(), *notice_layer_, PLACE, ASIDE);
     }
     ui::LayoutView icon("interface/UI_Main_GroupIcon");
     icon.setText("Label_10235", label);

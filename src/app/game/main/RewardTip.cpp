@@ -16,14 +16,13 @@ constexpr int TAP_GAP = 1000, PULSE = 1;
 
 bool canRaiseGodPower() {
     const data::GodPowerLevel *next = data::GODPOWER_DESC.find(info().shen_li_level + 1);
-    return next && next->need_level <= info().getMainRole().mLevel && next->need_value <= info().shen_li_power_num;
+    return next && next->need_level <= role().mLevel && next->need_value <= info().shen_li_power_num;
 }
 
 bool canRaiseSoul() {
     const data::SoulLevel *next = data::getYuanShenInfo(info().yuan_shen_level + 1);
-    const GameRole &role = info().getMainRole();
-    return next && next->need_level <= role.mLevel && next->hunshi <= info().yuan_shen_soulnum &&
-           next->bind_gold <= int64_t(role.mGameMoney) + role.mGameMoneyBind;
+    return next && next->need_level <= role().mLevel && next->hunshi <= info().yuan_shen_soulnum &&
+           next->bind_gold <= int64_t(role().mGameMoney) + role().mGameMoneyBind;
 }
 
 bool canGatherSouls() {

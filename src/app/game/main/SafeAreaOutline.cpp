@@ -16,7 +16,7 @@ constexpr float POINT_X = 70, POINT_Y = 17;  // within its tile
 // The zone may be known before this is made: the bit waits until then.
 SafeAreaOutline::SafeAreaOutline() {
     run(engine::every(INTERVAL, [this] {
-        int &state = UserDataInfo::getInstance().getMainRole().m_uiState;
+        int &state = role().m_uiState;
         if (!(state & STATE_SAFE_AREA)) return;
         state &= ~STATE_SAFE_AREA;
         setSafeData();
@@ -25,7 +25,7 @@ SafeAreaOutline::SafeAreaOutline() {
 
 void SafeAreaOutline::setSafeData() {
     removeAllChildren();
-    const auto &zone = UserDataInfo::getInstance().safe_data_;
+    const auto &zone = info().safe_data_;
     if (!zone) return;
     for (int i = -zone->mSize; i <= zone->mSize; ++i) {
         int away = zone->mSize - std::abs(i);

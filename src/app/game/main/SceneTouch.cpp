@@ -33,21 +33,19 @@ SceneTouch::SceneTouch(GameUILayer &hud) : HudPart(hud) {
                if (touch.phase == TouchPhase::Began) TouchBeganEvent(touch);
                if (touch.phase == TouchPhase::Cancelled) hud_.targets->closeMenu();
                if (touch.phase == TouchPhase::Began || touch.id != steers_) return;
-               GameRole &role = info().getMainRole();
-               if (touch.phase == TouchPhase::Moved) return role.touchScreenMoved(touch.current);
+               if (touch.phase == TouchPhase::Moved) return role().touchScreenMoved(touch.current);
                steers_ = NOBODY;
-               role.touchScreenEnded();
+               role().touchScreenEnded();
            });
 }
 
 // A finger that touches the ground while another one holds the stick changes no way.
 void SceneTouch::TouchBeganEvent(const Touch &touch) {
-    GameRole &role = info().getMainRole();
     if (!warns()) {
-        if (!role.m_bIsInControlPanel) role.stopAutoOperation();
-        if (!info().getGhostManager().handleTouches(touch.start) && !role.m_bIsInControlPanel) {
+        if (!role().m_bIsInControlPanel) role().stopAutoOperation();
+        if (!info().getGhostManager().handleTouches(touch.start) && !role().m_bIsInControlPanel) {
             steers_ = touch.id;
-            role.touchScreenBegin(touch.start);
+            role().touchScreenBegin(touch.start);
         }
     }
     closeLists();

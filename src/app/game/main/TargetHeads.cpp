@@ -13,7 +13,7 @@ namespace {
 constexpr float HEAD_TOP = 96, PLAYER_TOP = 4, BOSS_TOP = 6;  // below the upper edge
 
 void letGo() {
-    UserDataInfo::getInstance().getMainRole().changeTheAim(nullptr);
+    role().changeTheAim(nullptr);
 }
 
 }  // namespace

@@ -48,10 +48,9 @@ void TopBar::setAway(Reason reason, bool away) {
 
 void TopBar::updateFirstCharge() {
     auto [claimable, claimed] = info().daily_reward_info;
-    const GameRole &role = info().getMainRole();
     view_.setActive("Button_chong", true);
-    if (role.mVFirstCharge <= 0) {
-        showCharge(FIRST_CHARGE_INFO, "#sys2btn_shouchong1.png", role.mVCoinAccu >= 1 || first_charge_N_icon_tag);
+    if (role().mVFirstCharge <= 0) {
+        showCharge(FIRST_CHARGE_INFO, "#sys2btn_shouchong1.png", role().mVCoinAccu >= 1 || first_charge_N_icon_tag);
     } else if (claimable > 0 || claimed <= 0) {
         showCharge(DAILY_FIRST_CHARGE, "#sys2btn_richong1.png", claimable > 0);
     } else {

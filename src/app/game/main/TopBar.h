@@ -10,6 +10,7 @@ public:
     enum Reason { Folded = 1, Target = 2, Boss = 4, Instance = 8 };
     void setAway(Reason reason, bool away);  // it is there while no reason holds
     bool away() const { return reasons_ != 0; }
+    bool displaced() const { return (reasons_ & ~Folded) != 0; }  // something else stands in its place
 
     void updateFirstCharge();
     void refreshLimitBuyBtn();

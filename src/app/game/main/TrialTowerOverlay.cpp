@@ -99,8 +99,11 @@ void TrialTowerOverlay::openSLTowerItemPanel(int wave, int tag, const std::strin
     if (!result || result->tag != tag) {
         closePanel(SLZT_GETITEM_INFO);
         result = openPanel<SLTowerGetItems>(tag);
-        tag == SLTowerGetItems::PASSED ? FadeMsgPanel::show_common_msg(passedText(wave))
-                                       : hudPart<InstanceHead>()->showBanner("闯关失败");
+        if (tag == SLTowerGetItems::PASSED) {
+            FadeMsgPanel::show_common_msg(passedText(wave));
+        } else {
+            hudPart<InstanceHead>()->showBanner("闯关失败");
+        }
     }
     if (result) result->setItems(items);
 }

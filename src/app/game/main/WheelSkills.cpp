@@ -27,7 +27,7 @@ struct Line {
     int job;
     int skills[3];
 };
-constexpr Line REBIRTH[] = {
+constexpr Line zhuanShengTbl[] = {
     {CARRER_ZS, {SKILL_TYPE_LieHuoJianFa, SKILL_TYPE_PoTianZhan, SKILL_TYPE_ZhuRiJianFa}},
     {CARRER_FS, {SKILL_TYPE_BingPaoXiao, SKILL_TYPE_HuoLongQiYan, SKILL_TYPE_LiuXingHuoYu}},
     {CARRER_DS, {SKILL_TYPE_ZhaoHuanShenShou, SKILL_TYPE_ZhaoHuanYueLing}},
@@ -71,7 +71,7 @@ bool WheelSkills::maySitHere(int skill) const {
     return byHand && !slotOf(skill);
 }
 
-int WheelSkills::placeNew(int tag) {
+int WheelSkills::updateSkillAddList(int tag) {
     if (role_.mLevel >= OWN_CHOICE_LEVEL && role_.mJob != CARRER_ZS && tag != PLACED_ANYWAY) return 0;
     int last = 0;
     for (int skill : role_.getSkillAddList()) {
@@ -85,14 +85,14 @@ int WheelSkills::placeNew(int tag) {
     return last;
 }
 
-int WheelSkills::replaceOlder(int skill) {
+int WheelSkills::updateZhuanShengSkill(int skill) {
     if (role_.mLevel < REBIRTH_LEVEL || slotOf(skill)) return 0;
-    for (const Line &line : REBIRTH) {
+    for (const Line &line : zhuanShengTbl) {
         if (line.job != role_.mJob || !contains(line.skills, skill)) continue;
         int slot = 0;
-        for (int older : line.skills)
-            if (int its = slotOf(older)) slot = its;
-        if (slot) takeOff(at(slot)), put(skill, slot);
+        for (const int *older = line.skills; *older != skill; ++older)
+            if (int its = slotOf(*older)) slot = its;
+        if (slot) put(skill, slot);
         return slot;
     }
     return 0;

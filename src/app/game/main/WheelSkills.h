@@ -18,10 +18,10 @@ public:
 
     // Gives the learnt skills that wait a place each, while there are free ones. The last one's slot; 0 for none. `tag`
     // is the server's hint.
-    int placeNew(int tag);
+    int updateSkillAddList(int tag);
 
     // From level 70 on, a skill that rebirth leads to takes the slot of the one before it. 0: it does not.
-    int replaceOlder(int skill);
+    int updateZhuanShengSkill(int skill);
 
 private:
     bool maySitHere(int skill) const;

@@ -10,7 +10,7 @@
 using namespace resmng;
 
 BetterEquipPanel::BetterEquipPanel(std::function<void()> close) : close_cb_(std::move(close)) {
-    add(widget_.take())->align({0.5, 0}, {0, 0});
+    add(widget_.take())->align({0.5, 0.5}, {0, 0});
     widget_.onTap("Button_accept", [this] { accept(); });
     widget_.onTap("Button_closesys", [this] { this->close(); });
     widget_.onTap("Button_close", [this] { this->close(); });

@@ -10,7 +10,7 @@ class BetterEquipPanel : public engine::Node {
 public:
     enum Kind { ITEM = 1, SKILL = 2 };
 
-    // Every button ends in `close`. The popup's place is the middle of its lower edge.
+    // Every button ends in `close`. The popup's place is its middle.
     explicit BetterEquipPanel(std::function<void()> close);
 
     void update(Kind kind, int position, int id);  // an item's position and type, or a skill

@@ -6,13 +6,14 @@
 #include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/Hud.h"
-#include "engine/scene/ScreenWatch.h"
+#include "app/ui/StepAside.h"
 
 namespace {
 
 enum Tag { BETTER_EQUIPMENT = 57, GUIDED_USE = 58, QUICK_USE = 59 };
 constexpr int DEPTH = 2;
-constexpr float START_HEIGHT = 100, RISE = 60;
+constexpr ui::HudPlace PLACE{corner::BOTTOM, {0, 212}}, ASIDE{corner::BOTTOM_LEFT, {182, 54}};
+constexpr float RISE = 60;
 constexpr double ENTRANCE = 0.2;
 
 const std::map<int, const char *> AutoUseInfo{
@@ -84,7 +85,11 @@ bool ItemOffers::tryUseView(int typeId) {
 void ItemOffers::showQuickItemUse(int position, int typeId, int kind) {
     if (layers().part<Guides>()->isInGuide()) return;
     if (!kind && !resmng::isQuickUseItem(typeId)) return;
+    // A pile that grows is offered once, not once for each piece.
+    const std::string name = "Offer_" + std::to_string(position) + "_" + std::to_string(typeId);
+    if (engine::Node *earlier = layer_.find(name)) earlier->remove();
     BetterEquipPanel &popup = enter(QUICK_USE, nullptr);
+    popup.parent()->setName(name);
     popup.update(kind == BetterEquipPanel::SKILL ? BetterEquipPanel::SKILL : BetterEquipPanel::ITEM, position, typeId);
     popup.setQuickUse(kind);
 }
@@ -103,11 +108,12 @@ void ItemOffers::setWithheld(bool withheld) {
 BetterEquipPanel &ItemOffers::enter(int tag, std::function<void()> closed) {
     engine::Node *holder = layer_.add(std::make_shared<engine::Node>(), DEPTH, tag);
     holder->setVisible(!withheld_);
-    engine::pinToScreen(*holder, corner::BOTTOM, {0, START_HEIGHT});
+    ui::stepAside(layers(), *holder, PLACE, ASIDE);
     auto *popup = holder->add(std::make_shared<BetterEquipPanel>([holder, closed] {
         holder->remove();
         if (closed) closed();
     }));
+    popup->setPosition(0, -RISE);
     popup->setOpacity(0);
     popup->run(engine::parallel({engine::fadeIn(ENTRANCE), engine::moveBy(ENTRANCE, {0, RISE})}));
     return *popup;

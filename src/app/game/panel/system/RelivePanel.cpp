@@ -22,7 +22,7 @@ bool isArena(const std::string &map) {
 }
 
 std::shared_ptr<FeaturePanel> make(FeaturePanel::CloseCallback close, const PanelArgs &args) {
-    if (isArena(UserDataInfo::getInstance().getNetMap().mMap_ID)) return nullptr;
+    if (isArena(info().getNetMap().mMap_ID)) return nullptr;
     return std::make_shared<RelivePanel>(std::move(close), args.num(0, 1) != 0);
 }
 
@@ -37,12 +37,11 @@ const PanelRow row = panelRow<RelivePanel>(RELIVE_INFO, {.make = make, .place = 
 
 RelivePanel::RelivePanel(CloseCallback close, bool onTheSpot)
     : FeaturePanel(std::move(close), "interface/UI_Main_Relive"), onTheSpot_(onTheSpot) {
-    const UserDataInfo &info = UserDataInfo::getInstance();
     view().setText("Label_relive_cancel", cReliveBackToHome);
     view().setText("Label_relive_confirm", cReliveOnTheSpot);
     view().setText("Label_relive_tips", "消耗还魂丹或100元宝  ");
-    view().setText("Label_relive_VIPtips", info.current_vip_level > 0
-                                               ? "剩余免费复活" + std::to_string(info.left_relive_time) + "次"
+    view().setText("Label_relive_VIPtips", info().current_vip_level > 0
+                                               ? "剩余免费复活" + std::to_string(info().left_relive_time) + "次"
                                                : "成为VIP可增加免费复活次数");
     view().onTap("Button_cancel", [this] { goHome(); });
     view().onTap("Button_confirm", [this] { reliveHere(); });
@@ -61,6 +60,5 @@ void RelivePanel::reliveHere() const {
 }
 
 bool RelivePanel::canPay() {
-    UserDataInfo &info = UserDataInfo::getInstance();
-    return info.current_vip_level > 0 || info.getMainRole().mVCoin >= PRICE || info.getMainRole().hasReliveDrug();
+    return info().current_vip_level > 0 || role().mVCoin >= PRICE || role().hasReliveDrug();
 }

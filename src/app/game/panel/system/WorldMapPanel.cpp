@@ -85,15 +85,14 @@ void WorldMapPanel::fillRow(const Place &place, const ui::LayoutView &row) {
         Tile at = place.tile + Tile{place.portal ? BESIDE_PORTAL : 0, 0};
         std::string command = "directGoTo_" + place.map + "_" + std::to_string(at.x) + "_" + std::to_string(at.y);
         NetSend::getGiftReward(place.portal ? command : command + "_" + place.name);
-        if (!place.portal) info().getMainRole().m_bCrossAutoMove = true;
+        if (!place.portal) role().m_bCrossAutoMove = true;
     };
     row.onTap("Button_Directfly", teleport, {.sound = false});
 }
 
 void WorldMapPanel::walkTo(const Place &place, engine::Node &row) {
-    GameRole &role = info().getMainRole();
-    role.m_bMovingAndPick = false;
-    role.startAutoMoveTo(place.map, place.tile.x, place.tile.y);
+    role().m_bMovingAndPick = false;
+    role().startAutoMoveTo(place.map, place.tile.x, place.tile.y);
     row.run(engine::blink(BLINK, 1));
     ui::laterOnce(
         *this, BLINK + THEN_CLOSE, [this] { close(); }, 1);

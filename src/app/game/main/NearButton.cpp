@@ -1,0 +1,10 @@
+#include "app/game/main/NearButton.h"
+
+namespace {
+constexpr engine::Vec2 PLACE{6, 24};  // above the experience
+}
+
+NearButton::NearButton(GameUILayer &hud) : HudPart(hud) {
+    addLayout("interface/UI_Main_Near", corner::BOTTOM_LEFT, PLACE)
+        .onTap("Button_near", [] { openPanel(resmng::BOTTOM_AROUND_INFO); }, {.sound = false});
+}
