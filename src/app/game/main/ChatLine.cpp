@@ -17,7 +17,7 @@ using ChatMarkup::Segment;
 namespace {
 
 constexpr engine::Vec2 PLACE{-24, 24};                        // above the experience
-constexpr ui::HudPlace HORN_PLACE{corner::BOTTOM, {0, 266}};  // above the signs of walking and fighting
+constexpr ui::HudPlace HORN_PLACE{corner::BOTTOM, {0, 168}};  // above the line
 constexpr ui::HudPlace HORN_ASIDE{corner::TOP, {0, -32}};
 constexpr int HORN_Z = 100;
 constexpr int HIDE = 520, REDRAW_LINE = 521, REDRAW_HORN = 522, TRUMPET_TAG = 234;

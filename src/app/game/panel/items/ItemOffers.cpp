@@ -12,7 +12,7 @@ namespace {
 
 enum Tag { BETTER_EQUIPMENT = 57, GUIDED_USE = 58, QUICK_USE = 59 };
 constexpr int DEPTH = 2;
-constexpr ui::HudPlace PLACE{corner::BOTTOM, {0, 212}}, ASIDE{corner::BOTTOM_LEFT, {182, 54}};
+constexpr ui::HudPlace PLACE{corner::BOTTOM, {0, 246}}, ASIDE{corner::BOTTOM_LEFT, {182, 54}};
 constexpr float RISE = 60;
 constexpr double ENTRANCE = 0.2;
 
