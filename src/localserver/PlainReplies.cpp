@@ -14,13 +14,6 @@ namespace {
 constexpr const char *LAST_PAGE = "last page";
 constexpr int DAYS_A_WEEK = 7;
 
-std::string valueOf(const Player &player, const std::string &name) {
-    const TalkValue *value = TalkValues::find([&name](const TalkValue &row) { return name.starts_with(row.name); });
-    if (value) return value->of(player, name.substr(std::min(name.size(), value->name.size() + 1)));
-    engine::logError("server: a talk asks for the unknown value \"%s\"", name.c_str());
-    return "";
-}
-
 // --- limits. The same word is the same gift, whoever hands it out.
 
 struct Tally {
@@ -67,7 +60,7 @@ std::string whyNot(Player &player, const Reply &reply) {
     if (const data::Activity *event = data::propActivity.find(reply.activity);
         event && !event->isOpen(calendar.local(), calendar.serverDay()))
         return "活动尚未开始：" + event->timetext;
-    if (!reply.needs.value.empty() && numberIn(valueOf(player, reply.needs.value), 0) < reply.needs.least)
+    if (!reply.needs.value.empty() && numberIn(talkValue(player, reply.needs.value), 0) < reply.needs.least)
         return reply.needs.refusal;
     if (timesLeft(player, reply) <= 0)
         return reply.limit == "day" ? "今日次数已用完" : reply.limit == "week" ? "本周已经领取过了" : "你已经领取过了";
@@ -90,7 +83,7 @@ bool trade(Player &player, const Reply &reply) {
 void showPage(Player &player, const Npc &npc, const Reply &reply) {
     std::vector<std::string> filled;
     for (const std::string &value : reply.values)
-        filled.push_back(value.starts_with('$') ? valueOf(player, value.substr(1)) : value);
+        filled.push_back(value.starts_with('$') ? talkValue(player, value.substr(1)) : value);
     player.me.setNumber(LAST_PAGE, reply.page);
     say(player, npc, numberedPage(reply.page, filled));
 }
@@ -109,6 +102,13 @@ void answer(Player &player, const Npc &npc, const Reply &reply) {
 }
 
 }  // namespace
+
+std::string talkValue(const Player &player, const std::string &name) {
+    const TalkValue *value = TalkValues::find([&name](const TalkValue &row) { return name.starts_with(row.name); });
+    if (value) return value->of(player, name.substr(std::min(name.size(), value->name.size() + 1)));
+    engine::logError("server: a talk asks for the unknown value \"%s\"", name.c_str());
+    return "";
+}
 
 bool replyPlainly(Player &player, const Npc &npc, std::string_view word) {
     const TalkRow *row = talks.find(npc.name);

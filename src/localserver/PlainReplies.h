@@ -69,6 +69,7 @@ struct TalkValue {
     std::string (*of)(const Player &player, const std::string &rest);
 };
 using TalkValues = Rows<TalkValue>;
+std::string talkValue(const Player &player, const std::string &name);  // "time", "own 恶魔果"
 
 bool replyPlainly(Player &player, const Npc &npc, std::string_view word);  // false: the table has no such reply
 

@@ -1,6 +1,6 @@
 // Tokens that are worth achievement points.
 
-#include "localserver/Answers.h"
+#include "localserver/Rewards.h"
 
 namespace localserver {
 namespace {
@@ -8,14 +8,19 @@ namespace {
 constexpr int FAME_TOKEN = 10092, ACHIEVEMENT_TOKEN = 10134, BOUND_ACHIEVEMENT_TOKEN = 10138;
 constexpr const char *POINTS = "achievement points";
 
+void gainPoints(Player &player, int amount) {
+    player.me.setNumber(POINTS, player.me.number(POINTS) + amount);
+    player.changeClothes();  // they may bring a title
+}
+
 template <int WORTH>
 bool redeem(Player &player, const Item &) {
-    player.me.setNumber(POINTS, player.me.number(POINTS) + WORTH);
-    player.changeClothes();  // they may bring a title
+    gainPoints(player, WORTH);
     player.alert("成就点数+" + std::to_string(WORTH));
     return true;
 }
 
+const Quantities quantities{{"成就点", gainPoints}};
 const ItemUses uses{
     {.type = FAME_TOKEN, .use = redeem<100>},
     {.type = ACHIEVEMENT_TOKEN, .use = redeem<200>},

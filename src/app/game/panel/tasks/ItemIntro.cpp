@@ -1,9 +1,8 @@
 #include "app/game/panel/tasks/ItemIntro.h"
 
-#include <cstdio>
-
 #include "app/game/data/PropItem.h"
 #include "app/game/main/BottomSkillLayer.h"
+#include "app/game/model/ItemManager.h"
 #include "app/ui/Later.h"
 #include "engine/scene/ScreenWatch.h"
 
@@ -48,9 +47,7 @@ void ItemIntro::start() {
     Widget &slot = onWheel(slotOf(typeId_).button);
     hideIconIn(slot);
 
-    char picture[16];
-    std::snprintf(picture, sizeof picture, "#%05d.png", item->icon_id);
-    auto *icon = add(std::make_shared<Sprite>(picture));
+    auto *icon = add(std::make_shared<Sprite>("#" + ItemManager::iconName(item->icon_id)));
     pinToScreen(*icon, {0.5, 0.5});
     icon->setScale(LARGE);
     ui::later(*this, SHOWN, [this, icon, &slot] {

@@ -1,10 +1,9 @@
 #include "app/game/panel/tasks/TalkLine.h"
 
-#include <cstdio>
-
 #include "app/game/data/PropItem.h"
 #include "app/game/data/SimpleItem.h"
 #include "app/game/data/TalkPages.h"
+#include "app/game/model/ItemManager.h"
 #include "app/resmng/Constants.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/StyledText.h"
@@ -15,18 +14,13 @@
 
 using namespace resmng;
 using engine::Widget;
+using ItemManager::iconName;
 
 namespace {
 
 constexpr int64_t SHORTENED_FROM = 100'000, MYRIAD = 10'000;
 constexpr float CELL = ui::ItemCell::SIZE, ROW_GAP = 2;
 constexpr engine::Color AWARD_COUNT{0, 255, 0, 255};
-
-std::string iconName(int icon) {
-    char name[16];
-    std::snprintf(name, sizeof name, "%05d.png", icon);
-    return name;
-}
 
 std::shared_ptr<Widget> plainCell(const std::string &icon) {
     auto cell = std::make_shared<engine::Panel>(engine::Size{CELL, CELL});
@@ -41,6 +35,7 @@ std::shared_ptr<Widget> plainCell(const std::string &icon) {
 void addCount(Widget &cell, int64_t count, float fontSize, engine::Color color) {
     std::string text = count < SHORTENED_FROM ? std::to_string(count) : std::to_string(count / MYRIAD) + "万";
     auto *label = cell.add(std::make_shared<engine::Label>(text, fontSize, color), 1);
+    label->setStyle({.size = fontSize, .bold = true});
     label->setOutline(1.5f);
     label->align({1, 0}, engine::Vec2{CELL - 4, 1} - cell.childOrigin());
     label->setScale(std::min(1.f, (CELL - 6) / label->size().width));
