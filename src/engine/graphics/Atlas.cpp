@@ -54,7 +54,7 @@ Atlas::Slot Atlas::add(const Image &image) {
 }
 
 void Atlas::addPage() {
-    if (pages_.size() == maxPages_) pages_.pop_front(), ++firstPage_;
+    for (; pages_.size() >= maxPages_; ++firstPage_) pages_.pop_front();
     pages_.push_back({renderer_.createTexture(PAGE_SIZE, PAGE_SIZE), {}, 0});
     int x, y;
     pages_.back().place(4, 4, x, y);

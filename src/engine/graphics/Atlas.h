@@ -34,6 +34,7 @@ public:
     std::shared_ptr<Texture> texture(const Slot &slot) const;  // null when the page was given up
     uint32_t pagesGivenUp() const { return firstPage_ - 1; }
     void clear();  // gives up all
+    void setMaxPages(size_t pages) { maxPages_ = pages; }
 
     // Every page has a white spot, so that plain colours are drawn in the same call as its pictures.
     static constexpr Vec2 WHITE_SPOT{2, 2};

@@ -16,10 +16,14 @@ using engine::Vec2;
 
 namespace {
 
-constexpr size_t PAGES = 12;
+constexpr float PAGES = 5, MOST_PAGES = 12;  // at a pixel a point, and at any scale
 constexpr int MOST_A_FRAME = 24;
-constexpr uint64_t FRAMES_TO_REPAINT = 180;  // what is on the screen, after a change of scale
+constexpr uint64_t FRAMES_TO_REPAINT = 180;  // what is on the screen, after its page has gone
 const char *NAME_FONT = "Noto Sans CJK SC";
+
+size_t pagesAt(float scale) {
+    return size_t(std::clamp(PAGES * scale * scale, PAGES, MOST_PAGES));
+}
 
 Rect aroundFoot(engine::Size size, Vec2 foot) {
     return {-foot.x, -foot.y, size.width, size.height};
@@ -87,7 +91,7 @@ std::shared_ptr<FigureArt> FigureArt::get() {
 
 FigureArt::FigureArt()
     : renderer_(Engine::get().renderer()),
-      atlas_(renderer_, PAGES),
+      atlas_(renderer_, pagesAt(renderer_.artScale())),
       atOnce_(renderer_.window() == nullptr),
       generation_(renderer_.generation()) {
     size_t threads = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
@@ -139,20 +143,29 @@ std::shared_ptr<Cutout> FigureArt::text(const std::string &text, engine::Color c
     return cutout;
 }
 
-// Pictures of a former scale serve until those on the screen are painted anew.
-void FigureArt::followScale() {
+// Pictures of a former scale, or on a page that was given up, serve until those on the screen are painted anew.
+void FigureArt::followAtlas() {
     if (generation_ != renderer_.generation()) {
         generation_ = renderer_.generation();
         atlas_.clear();
+        atlas_.setMaxPages(pagesAt(renderer_.artScale()));
         forgetAt_ = Engine::get().frame() + FRAMES_TO_REPAINT;
     }
-    if (forgetAt_ != 0 && Engine::get().frame() >= forgetAt_) forgetFormerScale();
+    if (forgetAt_ == 0 && pagesForgotten_ != atlas_.pagesGivenUp())
+        forgetAt_ = Engine::get().frame() + FRAMES_TO_REPAINT;
+    if (forgetAt_ != 0 && Engine::get().frame() >= forgetAt_) forgetStale();
 }
 
-void FigureArt::forgetFormerScale() {
+bool FigureArt::isStale(const Cutout &cutout) const {
+    return cutout.generation_ != generation_ || (cutout.page_ != 0 && !atlas_.texture({cutout.page_, {}}));
+}
+
+// Or one frame of one beast would keep its whole page for ever.
+void FigureArt::forgetStale() {
     forgetAt_ = 0;
+    pagesForgotten_ = atlas_.pagesGivenUp();
     auto forget = [this](const std::shared_ptr<Cutout> &cutout) {
-        if (cutout && cutout->paint_ && !cutout->asked_ && cutout->generation_ != generation_) cutout->picture_ = {};
+        if (cutout && cutout->paint_ && !cutout->asked_ && isStale(*cutout)) cutout->picture_ = {};
     };
     for (const auto &[key, strip] : strips_) {
         if (strip) std::ranges::for_each(strip->frames, forget);
@@ -162,12 +175,9 @@ void FigureArt::forgetFormerScale() {
 }
 
 bool FigureArt::prepare(Cutout &cutout, bool urgent) {
-    followScale();
+    followAtlas();
     if (!cutout.paint_) return cutout.ready();
-    // Packed anew when the output's scale has changed, or when its page was given up for others.
-    bool packed = cutout.page_ == 0 || atlas_.texture({cutout.page_, {}});
-    bool current = cutout.ready() && cutout.generation_ == renderer_.generation() && packed;
-    if (current || cutout.asked_) return cutout.ready();
+    if ((cutout.ready() && !isStale(cutout)) || cutout.asked_) return cutout.ready();
 
     if (atOnce_) {
         store(cutout, cutout.paint_(renderer_.artScale()));

@@ -83,14 +83,16 @@ private:
     void paintNext();
     void take(const std::weak_ptr<Cutout> &cutout, const std::shared_ptr<engine::Pictures::Pixels> &pixels);
     void store(Cutout &cutout, engine::Pictures::Pixels pixels);
-    void followScale();
-    void forgetFormerScale();
+    void followAtlas();
+    bool isStale(const Cutout &cutout) const;
+    void forgetStale();
 
     engine::Renderer &renderer_;
     engine::Atlas atlas_;
     bool atOnce_;            // no window
     uint32_t generation_;    // of the atlas
-    uint64_t forgetAt_ = 0;  // the frame in which art of a former scale goes; 0: there is none
+    uint64_t forgetAt_ = 0;  // the frame in which stale art goes; 0: there is none
+    uint32_t pagesForgotten_ = 0;
     uint64_t takenIn_ = 0;
     int taken_ = 0;  // pictures, in that frame
 

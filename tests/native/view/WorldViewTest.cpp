@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "native/model/HeroModel.h"
+#include "native/view/FigureArt.h"
 #include "native/view/MapPicture.h"
 #include "tools/world/WorldStage.h"
 
@@ -118,4 +119,20 @@ TEST(MapPicture, ShowsTheWholeMapOrNothing) {
     ASSERT_EQ(sizes.size(), 2u);
     EXPECT_NEAR(sizes[0].height, 200 * 90 * 32 / (100 * 48.f), 2);
     EXPECT_EQ(sizes[1].width, 0);
+}
+
+// What isn't drawn any more must not keep the page that it lay on.
+TEST(WorldView, FiguresOfAPageThatWasGivenUpAreForgotten) {
+    constexpr int MORE_THAN_FIT = 400;
+    Seen seen;
+    auto art = FigureArt::get();
+    auto former = art->picture("19000.png"), present = art->picture("19001.png");
+    ASSERT_TRUE(art->prepare(*former) && art->prepare(*present));
+    auto large = [](float) { return engine::Pictures::Pixels{engine::Image(250, 250, 0xFFFFFFFF), {{250, 250}}}; };
+    for (int i = 0; i < MORE_THAN_FIT; ++i) art->prepare(*std::make_shared<Cutout>(large));
+    for (int frame = 0; frame < 200; ++frame) {
+        EXPECT_TRUE(art->prepare(*present));
+        seen.engine.step(0);
+    }
+    EXPECT_FALSE(former->ready());
 }
