@@ -30,6 +30,10 @@ struct Holdings {
     }
 };
 
+bool isNoteworthy(const Holdings &left) {
+    return left.bytes > 8 * KB || left.nodes > 0 || left.timers > 0;
+}
+
 void play(benchmark::State &state, GameTour &game, const std::string &lines) {
     if (std::string failure = game.playText(lines); !failure.empty()) state.SkipWithError(failure.c_str());
 }
@@ -50,23 +54,28 @@ bool visit(resmng::PanelKey key, int times) {
 
 void openWindowsOften(benchmark::State &state) {
     constexpr int WARMING = 6, TIMES = 100;
-    constexpr double NOTEWORTHY = 16 * KB;
     showWorld();
     GameTour game({.pictures = "shots"});
     play(state, game, "enter 80\nserver go jiehun\nwait 10");  // where nobody comes or goes
+    auto leftBy = [&](resmng::PanelKey key) {
+        play(state, game, "forget sent");
+        const Holdings before = Holdings::now();
+        visit(key, TIMES);
+        play(state, game, "forget sent");
+        return Holdings::now() - before;
+    };
     Holdings worst{};
     int windows = 0;
     for (auto _ : state) {
         for (const auto &[name, key] : windowKeys()) {
             if (!visit(key, WARMING)) continue;
             ++windows;
-            const Holdings before = Holdings::now();
-            visit(key, TIMES);
-            play(state, game, "forget sent");
-            const Holdings left = Holdings::now() - before;
+            // A leak shows each time; a new page of pictures, or a notice that has come meanwhile, only once.
+            Holdings left = leftBy(key);
+            if (isNoteworthy(left)) left = leftBy(key);
             worst = {std::max(worst.bytes, left.bytes), std::max(worst.nodes, left.nodes),
                      std::max(worst.timers, left.timers)};
-            if (left.bytes > NOTEWORTHY || left.nodes > 0 || left.timers > 0)
+            if (isNoteworthy(left))
                 std::printf("%-28s leaves %6.1f KB, %ld nodes, %ld timers\n", name.c_str(), left.bytes / KB, left.nodes,
                             left.timers);
         }

@@ -32,7 +32,7 @@ constexpr Budget BUDGETS[] = {
     {"the slowest window, opened again", "openWindows:again", FRAME},
     {"opening a full bag", "openFullBag", FRAME},
     {"redrawing it after all 72 items have changed", "changeFullBag", FRAME},
-    {"kilobytes that a hundred openings of one window leave, at worst", "openWindowsOften:kilobytes", 64, ITSELF},
+    {"kilobytes that a hundred openings of one window leave, at worst", "openWindowsOften:kilobytes", 16, ITSELF},
     {"the heap after 500 changes of the map, against that after 250", "changeMaps:growth", 1.05, ITSELF},
 };
 
