@@ -1,12 +1,12 @@
 // The escort: a cart follows the character to a townsman far away, and robbers wait on the road.
 
 #include "app/game/data/Activities.h"
+#include "localserver/Carts.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Talk.h"
 #include "localserver/TaskNews.h"
-#include "localserver/TopUp.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Npc.h"
@@ -17,7 +17,7 @@ namespace {
 
 using namespace scriptmsg;
 
-constexpr int TASK = 255, UNDER_WAY = 2, LEVEL = 50, HIGHEST_COUNTED_LEVEL = 80, A_DAY = 2, TIME = 30 * 60;
+constexpr int TASK = 255, UNDER_WAY = 2, TIME = 30 * 60;
 constexpr int ROLL_PRICE = 30'000;                           // gold
 constexpr int BEST_CART_PRICE = 200, PROTECTION_PRICE = 50;  // ingots
 constexpr int ARRIVAL = 6, LEASH = 7, ROBBERS = 3;           // tiles, tiles, men
@@ -25,17 +25,6 @@ constexpr int DOUBLE_HOURS = 9;                              // their activity
 constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖", *CHIEF = "镖局老大";
 enum Result { NONE = 0, ARRIVED = 1, ROBBED = 2, FAILED = 4 };
 
-struct CartKind {
-    const char *name;
-    int look, gold, experience, points;  // experience: times the square of the level
-    int odds;                            // percent of the rolls
-};
-constexpr CartKind CARTS[]{
-    {"青铜镖车", 4813, 50'000, 800, 0, 40},
-    {"黄金镖车", 4815, 120'000, 1000, 1, 30},
-    {"蓝玉镖车", 4817, 200'000, 1600, 1, 20},
-    {"紫金镖车", 4819, 250'000, 2400, 3, 10},
-};
 constexpr int BEST_GRADE = int(std::size(CARTS));
 
 struct Route {
@@ -58,26 +47,11 @@ struct Escort {
     const Route &way() const { return ROUTES[route - 1]; }
 };
 
-// It only ever follows its master.
-class Cart : private OwnMonsterRow, public Monster {
-public:
-    Cart(const CartKind &kind, Player &master)
-        : OwnMonsterRow{bossRow(kind.name, kind.look, master.level, 4)},
-          Monster(ownRow, master.tile, 0, master.self<Fighter>()) {}
-
-private:
-    void struckBy(Fighter &) override {}
-};
-
-int allowed(const Player &player) {
-    return A_DAY + vipOf(player.me).biaoche;
-}
-
 bool mayEscort(const Player &player) {
     const Escort &escort = kept<Escort>(player);
     if (escort.deadline || escort.result) player.alert("请先完成当前的押镖任务");
-    return !escort.deadline && !escort.result && hasLevel(player, LEVEL) &&
-           hasTriesLeft(player, allowed(player) - countToday(player, ESCORTS));
+    return !escort.deadline && !escort.result && hasLevel(player, CART_LEVEL) &&
+           hasTriesLeft(player, cartsADay(player) - countToday(player, ESCORTS));
 }
 
 // --- the result
@@ -87,8 +61,7 @@ struct Wages {
 };
 Wages wagesOf(const Player &player) {
     const Escort &escort = kept<Escort>(player);
-    int level = std::min(player.level, HIGHEST_COUNTED_LEVEL);
-    Wages wages{.experience = escort.kind().experience * level * level / 100 * escort.percent};
+    Wages wages{.experience = escort.kind().experienceAt(player.level) / 100 * escort.percent};
     if (escort.result != ARRIVED) return wages;
     wages.gold = escort.kind().gold / 100 * escort.percent;
     wages.points = escort.kind().points;
@@ -120,7 +93,8 @@ void end(Player &player, Result result) {
     tellResult(player);
 }
 
-void claim(Player &player, int, int, Text) {
+void claim(Player &player, int shown, int, Text) {
+    if (shown == ROBBERY_RESULT) return claimBooty(player);
     Result result = Result(kept<Escort>(player).result);
     if (!result) return player.alert("没有可领取的奖励");
     Wages wages = wagesOf(player);
@@ -144,7 +118,8 @@ void tellWay(Player &player) {
 }
 
 void pullCart(Player &player, Escort &escort) {
-    if (!escort.cart) escort.cart = std::make_shared<Cart>(escort.kind(), player);
+    if (!escort.cart)
+        escort.cart = std::make_shared<Cart>(escort.kind(), player.level, player.tile, player.self<Fighter>());
     Tile behind = player.tile + stepTo(player.direction + 4);
     if (escort.cart->map != player.map) return player.map->add(escort.cart, behind);
     if (distance(escort.cart->tile, player.tile) > LEASH) escort.cart->jumpTo(behind);
@@ -190,29 +165,29 @@ void walkOn(Player &player, int, int, Text) {
     player.send(NetProtocol::cNotifyFindRoadGotoNotify, std::string(escort.way().map), goal.x, goal.y, "", 0);
 }
 
-// It saves the road, and costs half the wages.
+// Whatever saves the road costs half the wages.
+void cutShort(Player &player) {
+    Escort &escort = kept<Escort>(player);
+    if (!escort.deadline || std::exchange(escort.transferred, true)) return;
+    escort.percent /= 2;
+    player.alert("传送押镖，奖励减半");
+}
+
 void transfer(Player &player, int, int, Text) {
     Escort &escort = kept<Escort>(player);
     if (!escort.deadline || !Instance::mayEnter(player)) return;
-    if (!std::exchange(escort.transferred, true)) escort.percent /= 2;
     player.goTo(escort.way().map, destinationOf(player, escort.way()) + Tile{0, 2});
-    player.alert("传送押镖，奖励减半");
+    cutShort(player);
 }
 
 // --- the window
 
 void tellInfo(Player &player, int, int, Text) {
     const Escort &escort = kept<Escort>(player);
-    player.sendScript(
-        s2c_yb_info, 0, 0,
-        joined("", "bc:", escort.grade, ",lx:", escort.route, ",yb:", countToday(player, ESCORTS),
-               ",myb:", allowed(player), ",jb:0,mjb:", allowed(player), ",sc:", player.me.number(POINTS)));
-}
-
-int rollGrade(World &world) {
-    int roll = world.random.between(1, 100), grade = 1;
-    for (; roll > CARTS[grade - 1].odds; ++grade) roll -= CARTS[grade - 1].odds;
-    return grade;
+    player.sendScript(s2c_yb_info, 0, 0,
+                      joined("", "bc:", escort.grade, ",lx:", escort.route, ",yb:", countToday(player, ESCORTS),
+                             ",myb:", cartsADay(player), ",jb:", robberiesToday(player), ",mjb:", cartsADay(player),
+                             ",sc:", player.me.number(POINTS)));
 }
 
 void roll(Player &player, int buysBest, int takes, Text) {
@@ -222,7 +197,7 @@ void roll(Player &player, int buysBest, int takes, Text) {
     if (!mayEscort(player) || (takes != 0) == (before != 0) || before == BEST_GRADE) return;
     if (!takes && !(buysBest ? player.pay(INGOTS, BEST_CART_PRICE) : player.pay(GOLD, ROLL_PRICE))) return;
     if (takes) escort.route = world.random.between(1, int(std::size(ROUTES)));
-    escort.grade = takes ? 1 : buysBest ? BEST_GRADE : std::max(before, rollGrade(world));
+    escort.grade = takes ? 1 : buysBest ? BEST_GRADE : std::max(before, rollCartGrade(world));
     player.sendScript(s2c_yb_fresh, escort.grade, escort.route, std::to_string(before));
 }
 
@@ -252,8 +227,8 @@ const ScriptAnswers scripts{
 void greet(Player &player, const Npc &chief) {
     constexpr int OFFER_PAGE = 141, ON_THE_ROAD_PAGE = 143, FINISHED_PAGE = 144, PLAIN_PAGE = 149;
     const Escort &escort = kept<Escort>(player);
-    const int left = std::max(allowed(player) - countToday(player, ESCORTS), 0);
-    int page = left > 0 && player.level >= LEVEL ? OFFER_PAGE : PLAIN_PAGE;
+    const int left = std::max(cartsADay(player) - countToday(player, ESCORTS), 0);
+    int page = left > 0 && player.level >= CART_LEVEL ? OFFER_PAGE : PLAIN_PAGE;
     if (escort.deadline) page = ON_THE_ROAD_PAGE;
     if (escort.result) page = FINISHED_PAGE;
     say(player, chief, numberedPage(page, {"镖车品质越高，赏金越厚。", joined("", "今日还可押镖", left, "次。")}));
@@ -281,6 +256,7 @@ const NpcAnswers talks{
     {ROUTES[1].receiver, "101", settle},
     {ROUTES[2].receiver, "101", settle},
 };
+const DeedRows deeds{{"teleported", [](Player &player, const Deed &) { cutShort(player); }}};
 const Ticks ticks{{travel}};
 const Farewells farewells{{removeCart}};
 const Greetings greetings{{[](Player &player) {

@@ -2,6 +2,7 @@
 
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/TopUp.h"
 #include "localserver/TrialMembership.h"
 #include "localserver/events/News.h"
@@ -59,6 +60,12 @@ void teleport(Player &player, uint32_t, const std::string &rest) {
     }
     player.goTo(map, {x, y});
     tellNews(player);
+    did(player, "teleported");
+}
+
+void sendAway(Player &player, uint32_t, const std::string &map) {
+    player.goTo(map);
+    did(player, "teleported");
 }
 
 const Answers rows{{cReqWalk, walk}, {cReqRun, run}, {cReqTurn, turn}};
@@ -70,7 +77,7 @@ const Bulletins bulletins{
 
 const WordAnswers words{
     {cReqGiftHandle, "directGoTo", teleport},
-    {cReqNPCTalk, "go", [](Player &player, uint32_t, const std::string &map) { player.goTo(map); }},
+    {cReqNPCTalk, "go", sendAway},
 };
 
 const Commands commands{
