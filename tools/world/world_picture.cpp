@@ -58,7 +58,7 @@ void poses(WorldStage &stage, Tile at) {
 }
 
 void fight(WorldStage &stage, Tile at) {
-    int ids[] = {4001, 4004, 4006, 4011, 4012, 4013, 4014, 9103, 9110};
+    int ids[] = {4001, 4004, 4006, 4011, 4012, 4013, 4014, 9103, 9107};
     std::shared_ptr<AliveGhost> first;
     for (int i = 0; i < 9; ++i) {
         Tile tile{at.x - 7 + i % 5 * 3, at.y - 4 + i / 5 * 6};

@@ -4,11 +4,10 @@
 #include "app/game/data/Bosses.h"
 
 #include "localserver/Days.h"
-#include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/Talk.h"
-#include "localserver/character/Titles.h"
+#include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Loot.h"
 #include "localserver/world/Stroller.h"
@@ -172,14 +171,6 @@ private:
         for (Text line : boss_.drop) carryOneOf(monster, promisedBy(line));
         send(monster, field());
     }
-    // Something that its challenger could use, where there is any.
-    void carryOneOf(MonsterRow &monster, ItemTypes types) const {
-        std::erase_if(types, [&](const data::PropItem *item) { return !fits(player.me, *item); });
-        if (types.empty()) return;
-        const data::PropItem &item = *types[size_t(map().world.random.between(0, int(types.size()) - 1))];
-        if (!std::ranges::count(monster.drops, item.name, &data::NamedPrize::name))
-            monster.drops.push_back({item.name.c_str()});
-    }
     void cleared() override {
         worldReturns(player).set(boss_.name, player, boss_.interval ? boss_.interval * 60 : 6 * HOUR);
         won();
@@ -317,10 +308,10 @@ const WordAnswers words{
      }},
 };
 
-constexpr int DRAGON_SLAYER_TITLE = 130;
-const DeedRows deeds{{deed::KILLED, [](Player &player, const Deed &kill) {
-                          if (kill.subject == "暗翼雷龙") awardTitle(player.me, DRAGON_SLAYER_TITLE);
-                      }}};
+const ActivityFields fields{
+    {activity::BOSS_FIGHTS_1, [](Player &player) { return std::to_string(countToday(player, CHALLENGES)); }},
+    {activity::BOSS_FIGHTS_2, [](Player &player) { return std::to_string(countToday(player, JOINS)); }},
+};
 
 const Greetings greetings{
     {offerPrize},

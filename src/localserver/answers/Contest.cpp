@@ -14,7 +14,6 @@ namespace {
 
 using namespace scriptmsg;
 
-constexpr int WINNERS_TITLE = 129;
 constexpr int LEVEL = 40, COUNT_IN = 5, BOUT_TIME = 600, AFTERMATH = 5;  // the last three in seconds
 constexpr int STAKES[]{100, 500, 1000}, WINNERS_SHARE = 95;              // percent of what the losers have staked
 constexpr int SPECTATORS = 12, OTHERS_STAKE = 1500, OVERLORD_TITLE = 129;
@@ -86,7 +85,6 @@ private:
     void cleared() override {
         if (!end()) return;
         ++kept<Contestant>(player).wins;
-        awardTitle(player.me, WINNERS_TITLE);
         player.sendScript(s2c_yanwu_win);
         if (overlords(player).front().name == player.name) awardTitle(player.me, OVERLORD_TITLE);
         won();

@@ -54,6 +54,9 @@ private:
         nextWave();
         tellGoals();
     }
+    void prepare(MonsterRow &monster) override {
+        if (kills_ >= goals_.count1) carryOneOf(monster, promisedBy(data::propStage.find(stage_.stage)->drop));
+    }
     void killed(Foe &) override {
         ++(kills_ < goals_.count1 ? kills_ : bossKills_);
         tellGoals();

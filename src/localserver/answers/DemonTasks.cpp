@@ -31,8 +31,8 @@ struct HuntKind {
     bool sellsMore;
 };
 constexpr HuntKind KINDS[]{
-    {7, 1, 241, "降妖伏魔", 30, 3, 10, &data::VipLevel::fumo, "伏魔值", "斩妖令", true},
-    {8, 11, 242, "神威灭魔", 40, 2, 20, &data::VipLevel::zhumo, "伏魔值", "进阶石", false},
+    {7, 1, 241, "降妖伏魔", 30, 5, 10, &data::VipLevel::fumo, "伏魔值", "斩妖令", true},
+    {8, 11, 242, "神威灭魔", 40, 3, 20, &data::VipLevel::zhumo, "伏魔值", "进阶石", false},
 };
 
 struct Hunt {

@@ -1,4 +1,5 @@
-// What members get: the gift of each VIP level, the week, month and year card, and the maps that only they may enter.
+// What members get: the gift of each VIP level, lucky bags each day, the week, month and year card, and the maps that
+// only they may enter.
 
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
@@ -20,7 +21,8 @@ using namespace NetProtocol;
 // --- levels
 
 constexpr std::string_view GIFTS_TAKEN = "vip gifts";  // a bit a level
-constexpr int RING_LEVEL = 8, PARALYSIS_RING = 50301, TEMPLE_PASS = 10179;
+constexpr std::string_view BAGS_DUE = "vip bags due";
+constexpr int RING_LEVEL = 8, PARALYSIS_RING = 50301, TEMPLE_PASS = 10179, LUCKY_BAG = 10436;
 enum GiftState { NOT_REACHED, CLAIMABLE, CLAIMED };
 
 GiftState stateOf(const Character &me, int level) {
@@ -60,6 +62,12 @@ void addGuard(const Character &me, Bonus &bonus) {
     bonus.addToArmours({strength, 3 * strength});
     bonus.hp += 50 * strength;
     bonus.power += 100 * strength;
+}
+
+// They wait for a day with room in the bag.
+void giveLuckyBags(Player &player) {
+    const int due = player.me.number(BAGS_DUE) + vipOf(player.me).baibao;
+    player.me.setNumber(BAGS_DUE, due > 0 && !give(player, {{LUCKY_BAG, due, true}}) ? due : 0);
 }
 
 void enterMembersMap(Player &player, const std::string &map) {
@@ -194,7 +202,7 @@ const ItemUses uses{{.type = TEMPLE_PASS, .use = showTemplePass}};
 const BonusSources bonuses{{addGuard}, {addBlessing}};
 const DeedRows deeds{{deed::TOPPED_UP, [](Player &player, const Deed &) { tellLevelGifts(player); }}};
 const Greetings greetings{{tellLevelGifts}, {tellCard}};
-const NewDays days{{tellCard}};
+const NewDays days{{tellCard}, {giveLuckyBags}};
 const Ticks ticks{{endWhatHasRunOut}};
 
 }  // namespace

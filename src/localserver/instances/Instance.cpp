@@ -5,6 +5,7 @@
 
 #include "localserver/Answers.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
@@ -114,8 +115,17 @@ void Instance::sendWave(int index) {
     for (const Pack &pack : row.waves[size_t(index) % row.waves.size()]) {
         MonsterRow monster = monsterAt(pack.monster, foeLevel);
         if (pack.strength) monster.strength = pack.strength;
+        prepare(monster);
         for (int i = 0; i < pack.count; ++i) send(monster, nearField());
     }
+}
+
+void Instance::carryOneOf(MonsterRow &monster, ItemTypes types) const {
+    std::erase_if(types, [&](const data::PropItem *item) { return !fits(player.me, *item); });
+    if (types.empty()) return;
+    const data::PropItem &item = *types[size_t(map().world.random.between(0, int(types.size()) - 1))];
+    if (!std::ranges::count(monster.drops, item.name, &data::NamedPrize::name))
+        monster.drops.push_back({item.name.c_str()});
 }
 
 Tile Instance::nearField() const {

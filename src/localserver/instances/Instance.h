@@ -21,6 +21,7 @@
 
 #include "localserver/Player.h"
 #include "localserver/instances/Foe.h"
+#include "localserver/world/Loot.h"
 #include "localserver/world/Map.h"
 
 namespace localserver {
@@ -81,7 +82,8 @@ public:
 
 protected:
     // --- the steps
-    virtual void begin() = 0;  // the player has arrived
+    virtual void begin() = 0;              // the player has arrived
+    virtual void prepare(MonsterRow &) {}  // before a pack of a wave is sent
     virtual void killed(Foe &) {}
     virtual void cleared() {}     // the last foe has fallen
     virtual void playerDied() {}  // the client offers the ways back to life, unless the map forbids it
@@ -91,6 +93,7 @@ protected:
     bool nextWave();           // false: the row has no more
     void sendWave(int index);  // from 0; behind the row's last one they begin again
     Foe &send(MonsterRow monster, Tile tile, const std::function<void(Foe &)> &prepare = nullptr);
+    void carryOneOf(MonsterRow &monster, ItemTypes types) const;  // that the player could use, where there is any
     void dismissFoes();
     void won(int floor = 1);  // tells whoever counts deeds
     Tile field() const { return map_->ground.at(row.field); }

@@ -12,7 +12,7 @@ enum Field : int {
     FAMILY_EXERCISE_2,
     BOTTLES_DRUNK,  // at the bonfire, today
     DEMON_TOKENS,   // held
-    BOSS_FIGHTS_1,
+    BOSS_FIGHTS_1,  // today: against personal bosses, and against those of the world event
     BOSS_FIGHTS_2,
     LEVEL_REWARDS,  // claimed: 10 to the power of each row's number, added up
     WEAPON_CLAIMED,
