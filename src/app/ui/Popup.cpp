@@ -1,9 +1,9 @@
 #include "app/ui/Popup.h"
 
+#include "app/ui/Backdrop.h"
 #include "app/ui/Hud.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/ScreenWatch.h"
-#include "engine/ui/Panel.h"
 
 namespace ui {
 
@@ -32,15 +32,9 @@ private:
 
 Popup::Popup(std::string_view layout, Outside outside, std::string_view closeButton)
     : FeaturePanel([this] { remove(); }, layout, closeButton) {
-    auto *shade = add(std::make_shared<engine::Panel>(), -1);
-    engine::followScreen(*this, [this, shade](engine::Size screen) {
-        shade->setSize({screen.width * 3, screen.height * 3});  // covers the screen wherever the popup stands
-        setScale(scaleToFit());
-    });
-    shade->align({0.5, 0.5}, {0, 0});
-    shade->setFill(SHADE);
-    shade->setTouchable(true);
-    if (outside == Outside::Closes) onTap(shade, [this] { close(); });
+    engine::Widget &shade = addBackdrop(*this, SHADE);
+    engine::followScreen(*this, [this](engine::Size) { setScale(scaleToFit()); });
+    if (outside == Outside::Closes) onTap(&shade, [this] { close(); });
 }
 
 void Popup::onEnter() {

@@ -2,6 +2,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
 #include "app/game/handler/ScriptDispatch.h"
+#include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/panel/challenges/FuMo.h"
 #include "app/game/panel/challenges/GouHuoPanel.h"
 #include "app/game/panel/challenges/KunLunPanel.h"
@@ -93,9 +94,10 @@ void onYanwuNpcTalk(int, int, Text) {
 
 // "defender|challenger|overlord|stake|wins"
 void onYanwuInfo(int spectators, int, Text text) {
-    Fields fields(text, "|");
-    tell(&YanwuPanel::updateYanwuInfo, fields.text(0), fields.text(1), spectators, fields.text(2), fields.num(3),
-         fields.num(4));
+    std::vector<std::string> fields = challenge::namedRecords(text, "|", '&');
+    fields.resize(5);
+    tell(&YanwuPanel::updateYanwuInfo, fields[0], fields[1], spectators, fields[2], toNumber(fields[3]),
+         toNumber(fields[4]));
 }
 
 void onYanwuMasterInfo(int, int, Text overlords) {

@@ -30,4 +30,20 @@ NamedFields::NamedFields(std::string_view text, std::string_view separator, int 
     pieces_.erase(name + 1, behindName);
 }
 
+std::vector<std::string> namedRecords(std::string_view text, std::string_view separator, char inner) {
+    const resmng::Fields pieces(text, separator);
+    const size_t lastInner = text.rfind(inner);
+    std::vector<std::string> records;
+    bool inName = false;
+    size_t end = 0;  // of the piece
+    for (int i = 0; i < pieces.count(); ++i) {
+        const std::string piece = pieces.text(i);
+        (inName ? records.back().append(separator) : records.emplace_back()) += piece;
+        end += piece.size() + (i ? separator.size() : 0);
+        const std::string &record = records.back();
+        inName = !record.empty() && record.find(inner) == record.npos && lastInner != text.npos && lastInner > end;
+    }
+    return records;
+}
+
 }  // namespace challenge

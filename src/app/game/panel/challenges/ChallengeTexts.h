@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "app/resmng/Texts.h"
 
@@ -17,5 +18,9 @@ class NamedFields : public resmng::Fields {
 public:
     NamedFields(std::string_view text, std::string_view separator, int count, int nameIndex);
 };
+
+// Records between separators, of which each begins with a player's name and has `inner` before its other fields. A
+// piece that ends before the first of them is the beginning of a name that holds the separator.
+std::vector<std::string> namedRecords(std::string_view text, std::string_view separator, char inner);
 
 }  // namespace challenge

@@ -50,7 +50,8 @@ void PersonalCopy::show() {
 }
 
 void PersonalCopy::refresh() {
-    for (int i = 0; i < cards_.count(); ++i) updateWightTimes(i);
+    for (int i = 0; i < cards_.count(); ++i)
+        if (copyTimes_[size_t(i)].leadsToDepot) updateWightTimes(i);
 }
 
 void PersonalCopy::initInfo(int, const std::string &text) {
@@ -102,6 +103,7 @@ void PersonalCopy::updateWightTimes(int index) {
 // --- unfolding
 
 void PersonalCopy::toggle(int index) {
+    updateWightTimes(index);
     int before = std::exchange(unfolded_, unfolded_ == index ? NONE : index);
     if (before != NONE) setUnfolded(before, false);
     if (unfolded_ == NONE) return;
@@ -123,9 +125,10 @@ void PersonalCopy::setUnfolded(int index, bool unfolded) {
 // --- mopping up
 
 void PersonalCopy::mopUp(int index) {
-    if (!copyTimes_[size_t(index)].leadsToDepot && !depotIsFull())
-        return NetSend::to_server(scriptmsg::c2s_mop_up, challenge::COPIES, index + 1);
-    if (depotIsFull()) FadeMsgPanel::show_common_msg("您的扫荡仓库空格不足，请先清理再扫荡");
+    if (!copyTimes_[size_t(index)].leadsToDepot) {
+        if (!depotIsFull()) return NetSend::to_server(scriptmsg::c2s_mop_up, challenge::COPIES, index + 1);
+        FadeMsgPanel::show_common_msg("您的扫荡仓库空格不足，请先清理再扫荡");
+    }
     openPanel(MOPUP_CANGKU, MopUpCangkuPanel::MOP_UP);
 }
 

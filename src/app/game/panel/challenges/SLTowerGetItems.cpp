@@ -3,6 +3,7 @@
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/ui/Backdrop.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
 #include "engine/ui/PageView.h"
@@ -16,15 +17,20 @@ namespace {
 
 constexpr double HIDDEN_TIME = 3, LIGHT_TURN = 8, FLIP = 0.5;  // seconds
 constexpr float CARD_DISTANCE = 150, FLIP_HEIGHT = 200, BEHIND_SCALE = 0.8f;
-constexpr Size EVERY_SCREEN{4000, 2000};
 constexpr Color SHADE{0, 0, 0, 220};
 constexpr int64_t FIRST_PRICE = 20;
 constexpr int MOST_DOUBLINGS = 40, MOST_CARDS = 30, MOST_EXTRAS = 9, FLIPPING = 1;
 
+ui::LayoutView makeCardPage() {
+    ui::LayoutView page("interface/UI_Tower_Card"), face("interface/UI_DailyMark_BG_Card_2");
+    page.get("Panel_face")->add(face.take())->align({0.5, 0.5}, {0, 0});
+    return page;
+}
+
 // False for an item that nobody knows.
 bool showOnCard(const ui::LayoutView &card, int typeId) {
     std::shared_ptr<NetItemDef> def = typeId > 0 ? makeItemDefByID(typeId) : nullptr;
-    card.setVisible("ImageView_Card2", def != nullptr);
+    card.setVisible("Panel_card", def != nullptr);
     if (!def) return false;
     ui::cellIn(*card.get("ImageView_Item")).show({.typeId = typeId});
     card.setText("Label_name", def->mName);
@@ -40,11 +46,7 @@ SLTowerGetItems::SLTowerGetItems(CloseCallback close, const PanelArgs &args)
     : FeaturePanel(std::move(close), "interface/UI_Tower_sel"),
       tag(args.num(0)),
       page_view_(view().get<PageView>("PageView_159664")) {
-    auto *shade = add(std::make_shared<Panel>(EVERY_SCREEN), -1);
-    shade->align({0.5, 0.5}, {0, 0});
-    shade->setFill(SHADE);
-    shade->setTouchable(true);
-
+    ui::addBackdrop(*this, SHADE);
     view().onTap("Button_goon", [this] { answer(true); });
     view().onTap("Button_exit", [this] { answer(false); });
     view().onTap("Button_159656", [this] { reRandomItem(); });
@@ -77,7 +79,7 @@ void SLTowerGetItems::setItems(const std::string &items) {
     items_list_.clear();
     for (int i = 0; i < std::min(entries.count(), MOST_CARDS); ++i) {
         int typeId = Fields(entries.text(i), ",").num(0);
-        ui::LayoutView card("interface/UI_Tower_Card");
+        ui::LayoutView card = makeCardPage();
         if (!showOnCard(card, typeId)) continue;
         page_view_->addPage(card.take());
         items_list_.push_back({i + 1, typeId});
@@ -95,7 +97,7 @@ void SLTowerGetItems::updateItemZorder() {
     for (int i = 0; i < page_view_->count(); ++i) {
         int distance = std::abs(i - page_view_->current());
         page_view_->page(i)->setZ(page_view_->count() - distance);
-        ui::LayoutView(page_view_->page(i)).get("ImageView_Card2")->setScale(distance ? BEHIND_SCALE : 1);
+        ui::LayoutView(page_view_->page(i)).get("Panel_card")->setScale(distance ? BEHIND_SCALE : 1);
     }
 }
 

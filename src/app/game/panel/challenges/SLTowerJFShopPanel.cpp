@@ -45,10 +45,15 @@ void SLTowerJFShopPanel::selectBtn(int value) {
 void SLTowerJFShopPanel::setData(int tab, const std::string &text) {
     selectBtn(tab);
     Fields parts(text, "|");
+    all_goods_ = split(parts.text(0), ";");
     updateJifen(parts.num(1));
+    goods_.rows().list()->scrollToTop();
+}
 
+void SLTowerJFShopPanel::updateJifen(int points) {
+    view().setText("Label_SljfNum", points);
     std::vector<ui::Goods> goods;
-    for (const std::string &entry : split(parts.text(0), ";")) {
+    for (const std::string &entry : all_goods_) {
         Fields fields(entry, ",");
         ui::ItemView item = ui::itemNamed(fields.text(1));
         if (!item.typeId) continue;
@@ -58,11 +63,11 @@ void SLTowerJFShopPanel::setData(int tab, const std::string &text) {
                          .name = fields.text(1),
                          .priceTitle = "积分",
                          .price = std::to_string(fields.num(3)),
+                         .affordable = points >= fields.num(3),
                          .button = "兑换",
                          .buy = buy});
     }
-    goods_.show(goods);
-    for (size_t i = 0; i < goods.size(); ++i) goods_.cell(int(i)).root()->setName(goods[i].name);
+    goods_.show(goods, ui::ScrollPlace::Keep);
 }
 
 void SLTowerJFShopPanel::makeTips(int typeId, const std::function<void()> &buy) {
@@ -71,8 +76,4 @@ void SLTowerJFShopPanel::makeTips(int typeId, const std::function<void()> &buy) 
         buy();
         tip.close();
     });
-}
-
-void SLTowerJFShopPanel::updateJifen(int points) {
-    view().setText("Label_SljfNum", points);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/GoodsList.h"
@@ -20,5 +21,6 @@ private:
     void makeTips(int typeId, const std::function<void()> &buy);
 
     ui::GoodsList goods_;
+    std::vector<std::string> all_goods_;  // as the server wrote them
     int cur_tab_job_ = 1, cur_tab_level_ = 50;
 };

@@ -27,21 +27,6 @@ void askForShop() {
                     std::to_string(job) + "#" + std::to_string(role().mLevel));
 }
 
-// A piece without a wave is the beginning of a name that has a semicolon.
-std::vector<std::string> entriesOf(const std::string &ranks) {
-    Fields pieces(ranks, ";");
-    std::vector<std::string> entries;
-    for (int i = 0; i < pieces.count(); ++i) {
-        bool goesOn = !entries.empty() && !entries.back().empty() && entries.back().find(',') == std::string::npos;
-        if (goesOn) {
-            entries.back() += ";" + pieces.text(i);
-        } else {
-            entries.push_back(pieces.text(i));
-        }
-    }
-    return entries;
-}
-
 const PanelRow row = panelRow<SlTowerPanel>(SLZT_INFO);
 
 }  // namespace
@@ -85,7 +70,7 @@ void SlTowerPanel::setInfo(int tickets, int bestWave, const std::string &ranks) 
 
 // An empty entry keeps its place.
 void SlTowerPanel::showRanks(const std::string &ranks) {
-    std::vector<std::string> entries = entriesOf(ranks);
+    std::vector<std::string> entries = challenge::namedRecords(ranks, ";", ',');
     std::vector<size_t> filled;
     for (size_t i = 0; i < entries.size(); ++i)
         if (!entries[i].empty()) filled.push_back(i);

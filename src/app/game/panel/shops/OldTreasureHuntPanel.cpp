@@ -89,7 +89,8 @@ void OldTreasureHuntPanel::update_items(Tab board) {
         engine::Widget &slot = cellOf(page_, i);
         slot.removeAllChildren();
         const Gift prize = size_t(i) < prizes.size() ? prizes[size_t(i)] : Gift{};
-        if (!ui::cellIn(slot).show({.typeId = prize.type_id, .number = prize.num})) continue;
+        if (!ui::cellIn(slot).show({.typeId = prize.type_id, .number = prize.num, .count = ui::CountStyle::Long}))
+            continue;
         shops::addSparkle(slot);
         slot.add(BLINK.once());
     }

@@ -1,4 +1,4 @@
-// What a level of the red diamond brings each week. No button leads here.
+// What a level of the red diamond brings each week. A touch beside it closes it. No button leads here.
 #pragma once
 
 #include "app/ui/Panels.h"

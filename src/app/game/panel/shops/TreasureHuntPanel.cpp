@@ -9,13 +9,13 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/NumberText.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/ui/Backdrop.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "app/ui/SoftSprite.h"
 #include "engine/ui/ImageView.h"
-#include "engine/ui/Panel.h"
 #include "native/role/GameRole.h"
 
 using namespace engine;
@@ -23,7 +23,6 @@ using namespace engine;
 namespace {
 
 enum Box { BOUND_BOX = 1, EQUIPMENT_BOX = 2, RING_BOX = 3 };
-constexpr Size BACKDROP{3000, 3000};
 constexpr double TIME_TO_ANSWER = 5;
 constexpr int DRAWING = 1, COUNTING = 2;
 constexpr ui::FrameEffect CHEST_FLASH{"chestflash", "chestflash_%d.png", 1, 10, 0.12};
@@ -42,12 +41,8 @@ const PanelRow row = panelRow<TreasureHuntPanel>(resmng::TREASURE_INFO);
 
 TreasureHuntPanel::TreasureHuntPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_NewTreasureHunt_Main2") {
-    auto *backdrop = add(std::make_shared<Panel>(BACKDROP), -1);
-    backdrop->align({0.5, 0.5}, {0, 0});
-    backdrop->setFill({0, 0, 0, 255});
-    backdrop->setTouchable(true);
-    auto *sky = backdrop->add(std::make_shared<ui::SoftSprite>("bg_treasure.jpg"));
-    sky->setPosition(BACKDROP.width / 2, BACKDROP.height / 2);
+    ui::addBackdrop(*this, {0, 0, 0, 255});
+    auto *sky = add(std::make_shared<ui::SoftSprite>("bg_treasure.jpg"), -1);
     sky->setOpacity(90);  // names of every quality can be read on it
 
     NetSend::to_server(scriptmsg::c2s_getXBLInfo);

@@ -1,6 +1,7 @@
 #include "app/game/panel/shops/XunBaoMallPanel.h"
 
 #include "app/game/data/PropItem.h"
+#include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
@@ -86,7 +87,9 @@ void XunBaoMallPanel::list(ui::ScrollPlace place) {
     std::vector<ui::Goods> cells;
     for (int id : rowsOfCategory()) {
         const data::PointsExchange &row = mall_.goods[size_t(id - 1)];
-        const ui::ItemView item = ui::itemNamed(row.name);
+        ui::ItemView item = ui::itemNamed(row.name);
+        if (const int typeId = item.typeId)
+            item.tapped = [this, typeId] { ItemManager::showItemTips(*this, ItemManager::getLocalNetItem(typeId)); };
         cells.push_back({.item = item,
                          .name = row.name,
                          .priceTitle = "积分",

@@ -1,0 +1,20 @@
+#include "app/ui/Backdrop.h"
+
+#include "engine/scene/ScreenWatch.h"
+#include "engine/ui/Panel.h"
+
+namespace ui {
+
+engine::Widget &addBackdrop(engine::Node &window, engine::Color color) {
+    constexpr float SCREENS = 3;
+    auto *sheet = window.add(std::make_shared<engine::Panel>(), -1);
+    engine::followScreen(*sheet, [sheet](engine::Size screen) {
+        sheet->setSize({screen.width * SCREENS, screen.height * SCREENS});
+    });
+    sheet->align({0.5, 0.5}, {0, 0});
+    sheet->setFill(color);
+    sheet->setTouchable(true);
+    return *sheet;
+}
+
+}  // namespace ui
