@@ -24,6 +24,7 @@ const PanelRow row = panelRow<SLTowerJFShopPanel>(SLZT_JIFEN_INFO);
 SLTowerJFShopPanel::SLTowerJFShopPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_Tower_Shop", "Button_CloseStoneShop"),
       goods_(view().get<engine::ListView>("ListView_ShopList")) {
+    goods_.rows().setEmptyText("暂无可兑换的物品");
     for (const Tab &tab : TABS) {
         view().onTap(tab.button, [this, &tab] {
             selectBtn(tab.value);

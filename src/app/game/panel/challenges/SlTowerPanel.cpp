@@ -45,6 +45,7 @@ SlTowerPanel::SlTowerPanel(CloseCallback close)
     for (int floor = FLOORS; floor >= 1; --floor) {
         ui::LayoutView &storey = stage_btn_list_[size_t(floor - 1)];
         storey = appendTowerFloor(tower, floor, wavesBelow(floor) + 1);
+        showTowerFloor(storey, true, 0);
         storey.onTap(
             "Button_enter", [this, floor] { enter(floor); }, SILENT);
     }

@@ -86,6 +86,8 @@ void NpcShopPanel::showPage() {
 
 void NpcShopPanel::showShelf(int shelf) {
     auto found = shop_item_list.find(shelf);
+    const bool awaited = found == shop_item_list.end() && (counter_.shop_tag == ShopCounter::NPC || first_in);
+    goods_.rows().setEmptyText(awaited ? "" : "暂无商品");
     item_info_list_ = found == shop_item_list.end() ? std::vector<ShopGoods>{} : found->second;
     std::stable_sort(item_info_list_.begin(), item_info_list_.end(),
                      [](const ShopGoods &a, const ShopGoods &b) { return a.pos < b.pos; });
