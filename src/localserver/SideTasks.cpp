@@ -55,13 +55,13 @@ TaskNews newsOf(const Player &player, const SideTaskRow &task) {
     TaskNews news{.id = task.id, .kind = task.kind, .state = 0};
     news.title = task.title + "(" + std::to_string(timesLeft(player, task)) + ")";
     news.action = onBoard ? taskCommand("sideTask_" + std::to_string(task.id)) : wayToTownsman(world, task.npc);
-    news.goal = onBoard ? "消灭" + task.monster + " ×" + std::to_string(task.count) : "拜访" + task.npc;
+    news.goal = onBoard ? task.verb + task.monster + " ×" + std::to_string(task.count) : "拜访" + task.npc;
 
     Stage stage = stageOf(player, task);
     if (stage == UNDER_WAY) {
         news.stand = TaskStand::UnderWay;
         news.state = 2;
-        news.goal = "消灭" + task.monster + ": ##task_param_1##/" + std::to_string(task.count);
+        news.goal = task.verb + task.monster + ": ##task_param_1##/" + std::to_string(task.count);
         news.action = wayToMonster(world, task.monster);
         news.parameters[0] = errandOf(player, task)->kills;
     } else if (stage == DONE) {
@@ -150,7 +150,11 @@ bool answerForSideTask(Player &player, const Npc &npc, std::string_view word) {
             return true;
         }
         if (std::count(task.words.begin(), task.words.end(), word) == 0) continue;
-        stage != USED_UP &&word == task.words[stage] ? moveOn(player, task) : player.alert("现在无法这样做");
+        if (stage != USED_UP && word == task.words[stage]) {
+            moveOn(player, task);
+        } else {
+            player.alert("现在无法这样做");
+        }
         return true;
     }
     return false;

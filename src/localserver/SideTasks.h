@@ -25,7 +25,9 @@ struct SideTaskRow {
     std::string npc;
     std::array<int, 4> pages{};
     std::array<std::string, 3> words;
-    DATA_FIELDS(id, kind, title, level, times, monster, count, exp, gold, rewards, npc, pages, words)
+
+    std::string verb = "消灭";  // what is to be done with the monsters
+    DATA_FIELDS(id, kind, title, level, times, monster, count, exp, gold, rewards, npc, pages, words, verb)
 };
 inline const data::DataTable<SideTaskRow> sideTasks{"server/sideTasks"};
 

@@ -94,9 +94,10 @@ void openVault(Player &player, const Npc &) {
     isOfRulingGuild(player) ? player.goTo("duobao") : player.alert("地下宝藏只向占领王城的行会开放");
 }
 
+// The first has no button for it while his daily task is open.
 const NpcAnswers talks{
-    {"争霸管理员", "104", declare}, {"王城管理员", FIRST_PAGE, greet}, {"王城管理员", "attack", attack},
-    {"王城管理员", "101", drawPay}, {"王城管理员", "102", openVault},
+    {"争霸管理员", "104", declare},   {"战书官", "104", declare},     {"王城管理员", FIRST_PAGE, greet},
+    {"王城管理员", "attack", attack}, {"王城管理员", "101", drawPay}, {"王城管理员", "102", openVault},
 };
 
 }  // namespace
