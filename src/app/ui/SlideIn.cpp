@@ -19,4 +19,12 @@ void slideIn(const RowList &rows, engine::Vec2 offset, double seconds) {
     }
 }
 
+void riseIn(engine::Node &card, int place) {
+    constexpr float DEPTH = -200;
+    constexpr double SECONDS = 0.15;
+    auto lift = [](engine::Node &node, float height) { node.setShift({0, height}); };
+    lift(card, DEPTH);
+    card.run(engine::sequence({engine::delay(place * STAGGER), engine::tween(SECONDS, DEPTH, 0, lift)}), SLIDING);
+}
+
 }  // namespace ui

@@ -22,4 +22,11 @@ bool Activity::isOpen(const engine::LocalTime &now, int serverDay) const {
     return start < second && second < end;
 }
 
+GuildWarExperience::GuildWarExperience(int level) {
+    constexpr int TOP_LEVEL = 80, IN_ALL = 4536, A_MINUTE = 75;  // times the level squared
+    const int counted = std::clamp(level, 0, TOP_LEVEL);
+    inAll = counted * counted * IN_ALL;
+    aMinute = counted * counted * A_MINUTE;
+}
+
 }  // namespace data

@@ -19,6 +19,21 @@ struct MapPoint {
 
 // An event with opening hours. Whether it is open now is worked out by resmng::getActivityStatus.
 struct Activity {
+    // Those that code names.
+    enum Id : int {
+        DEMON_SQUARE = 1,
+        DEMON_HALL = 2,
+        TOURNAMENT = 4,
+        DOUBLE_ESCORT = 9,
+        GUILD_WAR = 10,
+        SIEGE = 11,
+        ISLAND = 12,
+        MOUNT_HALL = 14,
+        PK_TREASURE = 15,
+        BATTLEFIELD = 16,
+        WORLD_BOSS_NOTICE = 99,  // has no row
+    };
+
     int id = 0;
     std::string name;
     std::vector<int> open_week_day;            // 0 Sunday to 6 Saturday
@@ -37,10 +52,18 @@ struct Activity {
     DATA_FIELDS(id, name, open_week_day, server_start_day, opentime, contime, timetext, callback, point, info, annex,
                 desc_txt, res, picture, reward, need_level, icon_img)
 
+    int shownMinutes() const { return contime > 0 ? contime : 30; }  // one without a length is given half an hour
     bool isFieldBoss() const { return std::ranges::count(FIELD_BOSSES, name) > 0; }
     bool runsOn(const engine::LocalTime &date, int serverDay) const;
     bool isOpen(const engine::LocalTime &now, int serverDay) const;  // by the clock alone
 };
 inline const DataTable<Activity> propActivity{"propActivity"};
+
+// What a character of a level gains in the war of the guilds.
+struct GuildWarExperience {
+    explicit GuildWarExperience(int level);
+
+    int inAll, aMinute;
+};
 
 }  // namespace data

@@ -3,6 +3,7 @@
 #include "app/game/handler/PushTable.h"
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/model/ChanceState.h"
+#include "app/game/panel/rewards/LotteryCardPanel.h"
 #include "app/game/panel/shops/DialPanel.h"
 #include "app/game/panel/shops/OldTreasureHuntPanel.h"
 #include "app/game/panel/shops/QbgPanel.h"
@@ -107,6 +108,7 @@ void notifyLotteryList(Packet &in) {
 
 void notifyCardDefList(Packet &in) {
     readOver(hunt().carddef_list_, in, [&] { return std::pair{in.read_int(), in.read_int()}; });
+    if (auto *cards = findPanel<LotteryCardPanel>()) cards->redraw();
 }
 
 void notifyLotteryTimesList(Packet &in) {

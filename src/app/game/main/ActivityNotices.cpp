@@ -4,9 +4,9 @@
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/MapFrame.h"
 #include "app/game/main/TopBar.h"
+#include "app/game/model/OpenTimes.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/ActivityNoticePanel.h"
-#include "app/resmng/Constants.h"
 #include "app/ui/Later.h"
 #include "app/ui/StepAside.h"
 #include "native/role/GameRole.h"
@@ -24,12 +24,9 @@ ui::HudPlace placeOn(const GameUILayer &hud) {
 }
 
 bool concernsRole(int id) {
-    const int level = role().mLevel;
-    if (level < LOWEST_LEVEL) return false;
-    if (id == ActivityNoticePanel::WORLD_BOSS) return true;
-    if (id == ActivityNoticePanel::BATTLEFIELD) return resmng::isShowSzzc(level, info().zhuan_sheng_level);
+    if (role().mLevel < LOWEST_LEVEL) return false;
     const data::Activity *activity = data::propActivity.find(id);
-    return activity && level >= activity->need_level;
+    return activity ? resmng::isShowItem(*activity) : id == data::Activity::WORLD_BOSS_NOTICE;
 }
 
 const HudPartRow row = hudPartRow<ActivityNotices>(corner::TOP_RIGHT);

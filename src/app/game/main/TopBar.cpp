@@ -3,6 +3,7 @@
 #include "app/game/main/GameUILayer.h"
 #include "app/game/model/LimitedSaleState.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/shops/ShopDots.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
 #include "native/role/GameRole.h"
@@ -50,7 +51,7 @@ void TopBar::updateFirstCharge() {
     auto [claimable, claimed] = info().daily_reward_info;
     view_.setActive("Button_chong", true);
     if (role().mVFirstCharge <= 0) {
-        showCharge(FIRST_CHARGE_INFO, "#sys2btn_shouchong1.png", role().mVCoinAccu >= 1 || first_charge_N_icon_tag);
+        showCharge(FIRST_CHARGE_INFO, "#sys2btn_shouchong1.png", getFirstChargeStatus() || first_charge_N_icon_tag);
     } else if (claimable > 0 || claimed <= 0) {
         showCharge(DAILY_FIRST_CHARGE, "#sys2btn_richong1.png", claimable > 0);
     } else {

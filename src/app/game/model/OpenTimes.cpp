@@ -2,7 +2,9 @@
 
 #include "app/game/data/Activities.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/Constants.h"
 #include "engine/core/Clock.h"
+#include "native/role/GameRole.h"
 #include "native/world/GameData.h"
 
 namespace resmng {
@@ -17,6 +19,11 @@ bool getActivityStatus(int id) {
 int getActivityOpenNumber() {
     auto runs = [](const data::Activity &activity) { return getActivityStatus(activity.id); };
     return int(std::ranges::count_if(data::propActivity, runs));
+}
+
+bool isShowItem(const data::Activity &activity) {
+    if (activity.id == data::Activity::BATTLEFIELD) return isShowSzzc(role().mLevel, info().zhuan_sheng_level);
+    return activity.need_level <= role().mLevel;
 }
 
 int todayAsNumber() {

@@ -1,8 +1,9 @@
 #include "app/game/panel/Vitality/RewardUI.h"
 
 #include "app/game/panel/Vitality/VitalityLogic.h"
+#include "app/game/panel/rewards/RewardGoodsPanel.h"
 #include "app/ui/FadeMsgPanel.h"
-#include "app/ui/ItemCell.h"
+#include "engine/ui/ListView.h"
 
 using namespace VitalityData;
 
@@ -15,15 +16,10 @@ RewardUI::RewardUI(const Stage &stage, int state) : FeaturePanel([this] { remove
 }
 
 void RewardUI::showItems(const Stage &stage) {
-    constexpr float PITCH = 100;
-    engine::Node &tray = *view().get("ListView_2")->parent();  // the list stays empty
-    engine::Vec2 place = engine::Vec2{tray.size().width / 2, tray.size().height / 2} - tray.childOrigin();
-    place.x -= PITCH * float(std::ssize(stage.item) - 1) / 2;
-    for (const data::Prize &prize : stage.item) {
-        if (auto cell = ui::ItemCell::make({.typeId = prize.item.value, .number = prize.count}))
-            tray.add(std::move(cell))->align({0.5, 0.5}, place);
-        place.x += PITCH;
-    }
+    std::vector<Gift> items;
+    for (const data::Prize &prize : stage.item) items.push_back({prize.item.value, prize.count});
+    auto *list = view().get<engine::ListView>("ListView_2");
+    list->append(std::make_shared<RewardGoodsPanel>(list->size(), items));
 }
 
 void RewardUI::claim(int stage, int state) {

@@ -53,7 +53,8 @@ int64_t getMyStoneNum(const TreasureLevel &level) {
 
 int getFaBaoNum() {
     TreasureLevel level{false, info().fa_bao_info.first, info().fa_bao_info.second};
-    return level.stageRow() && level.next().row() && getMyStoneNum(level) >= level.stonesForNext();
+    const bool isLevel = level.stageRow() || level.star == 0;
+    return isLevel && level.next().row() && getMyStoneNum(level) >= level.stonesForNext();
 }
 
 const PanelRow row = panelRow<FaBao>(resmng::FA_BAO_INFO);
@@ -67,9 +68,12 @@ FaBao::FaBao(CloseCallback close)
       attributes_(view().get("Panel_Attribute")),
       stars_(view().get("Panel_stars"), data::TREASURE_STARS, "ImageView_jie"),
       stones_(view(), {"ImageView_jinjieshi", "Label_xuqiu", "CheckBox_autobuy", "Label_needgold"}) {
-    view().onTap("Button_fabaoBt", [this] { changeShowTab(false); }, SILENT);
-    view().onTap("Button_qilingBt", [this] { changeShowTab(true); }, SILENT);
-    view().onTap("Button_jinjie", [this] { advance(); }, SILENT);
+    view().onTap(
+        "Button_fabaoBt", [this] { changeShowTab(false); }, SILENT);
+    view().onTap(
+        "Button_qilingBt", [this] { changeShowTab(true); }, SILENT);
+    view().onTap(
+        "Button_jinjie", [this] { advance(); }, SILENT);
     if (auto *offers = hudPart<ItemOffers>()) offers->removeBetterEquip();
     updateLeftList(0);
     refresh();
@@ -119,7 +123,8 @@ void FaBao::updateLeftList(int viewedStage) {
         button.setText("Label_FabaoDesc", stage.name);
         button.setVisible("ImageView_FabaoFlag", stage.id <= own().stage && own().row());
         button.get("Button_FabaoBtn")->setFocused(stage.id == viewedStage);
-        button.onTap("Button_FabaoBtn", [this, id = stage.id] { viewStage(id); }, SILENT);
+        button.onTap(
+            "Button_FabaoBtn", [this, id = stage.id] { viewStage(id); }, SILENT);
     });
 }
 
@@ -138,7 +143,8 @@ void FaBao::viewStage(int stage) {
     view().setText("Label_Fabao_ID2", next ? next->name : "已经是最高级");
     view().setText("Label_Fabao_Star2", starText(next));
     std::vector<ui::AttributeLine> lines;
-    for (const auto &[caption, text] : ATTRIBUTES) lines.push_back({caption, now ? text(*now) : "", next ? text(*next) : ""});
+    for (const auto &[caption, text] : ATTRIBUTES)
+        lines.push_back({caption, now ? text(*now) : "", next ? text(*next) : ""});
     attributes_.show(lines);
     attributes_.showPower(now ? now->gs : 0, next ? next->gs : 0);
 }
@@ -148,7 +154,8 @@ void FaBao::showFigure(const TreasureLevel &level) {
     if (std::exchange(figure_, level.stageRow()->resid) == level.stageRow()->resid) return;
     engine::Widget *place = view().get("Panel_figure");
     place->removeAllChildren();
-    auto *figure = place->add(resmng::getFlashAction("interface/animation/hum/fabao/" + std::to_string(figure_ * 100), 0));
+    auto *figure =
+        place->add(resmng::getFlashAction("interface/animation/hum/fabao/" + std::to_string(figure_ * 100), 0));
     figure->setStanding(false);
     figure->setScale(FIGURE_SCALE);
     figure->start();

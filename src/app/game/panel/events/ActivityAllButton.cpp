@@ -1,31 +1,26 @@
 #include "app/game/panel/events/ActivityAllButton.h"
 
+#include "app/game/data/Activities.h"
 #include "app/game/data/Lotteries.h"
 #include "app/game/model/DiscountEvent.h"
 #include "app/game/model/OfferEvent.h"
 #include "app/game/model/OpenTimes.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/EventDots.h"
+#include "app/game/panel/shops/ShopDots.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
-#include "app/ui/RedDots.h"
 
 using namespace resmng;
 
 namespace {
 
-constexpr int PK_TREASURE = 15;  // among the activities
 constexpr float CELL = 90, MARGIN = 9;
 
 template <PanelKey key>
 void open() {
     openPanel(key);
-}
-
-template <PanelKey key>
-int dotOf() {
-    return countNtips(key);
 }
 
 bool always() {
@@ -50,7 +45,7 @@ struct Entry {
 };
 constexpr Entry ENTRIES[]{
     {"Button_DailyFirstCharge", open<DAILY_FIRST_CHARGE>,
-     [] { return dotOf<DAILY_FIRST_CHARGE>() > 0 || info().daily_reward_info[1] <= 0; }, dotOf<DAILY_FIRST_CHARGE>},
+     [] { return getDailyFirstChargeNum() > 0 || info().daily_reward_info[1] <= 0; }, getDailyFirstChargeNum},
     {"Button_SprintActivity", open<SPRINT_ACTIVITY_INFO>,
      [] { return !info().congzi_fanli_info.empty() && !info().is_merge_server_activity; }, getSprintActivityNum},
     {"Button_hefu", open<MERGE_ACTIVITY_INFO>, [] { return info().is_merge_server_activity; }, getHeFuNumber},
@@ -59,11 +54,11 @@ constexpr Entry ENTRIES[]{
     {"Button_discount", open<HUODONG567>, [] { return stateOf<OfferEvent>().huo_dong_567_info.has_value(); },
      getHuoDong567Num},
     {"Button_tehui", open<TEHUI_HUODONG>, [] { return stateOf<DiscountEvent>().title.has_value(); }, getTeHuiNum, true},
-    {"Button_Tiger", open<TIGER>, [] { return data::isTigerOpen(todayAsNumber()); }, dotOf<TIGER>, true},
+    {"Button_Tiger", open<TIGER>, [] { return data::isTigerOpen(todayAsNumber()); }, getTigerNum, true},
     {"Button_DailyActivity", open<MEI_RI_HUO_DONG>, always, getActivityOpenNumber, true},
     {"Button_guanfangyouli", openOfficialGift, always, getGuanFangYouLiTips, true},
     {"Button_PKduobao", [] { NetSend::to_server(scriptmsg::c2s_enterDbsd2); },
-     [] { return getActivityStatus(PK_TREASURE); }, never, true},
+     [] { return getActivityStatus(data::Activity::PK_TREASURE); }, never, true},
 };
 
 const PanelRow row = ui::dropDownRow<ActivityAllButton>(ACTIVITY_ALL_BUTTON);

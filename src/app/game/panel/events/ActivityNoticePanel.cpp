@@ -1,15 +1,11 @@
 #include "app/game/panel/events/ActivityNoticePanel.h"
 
 #include "app/game/data/Activities.h"
-#include "app/game/model/UserDataInfo.h"
-#include "app/ui/GoTo.h"
+#include "app/game/panel/events/ActivityWays.h"
 
 namespace {
-
-constexpr int DEMON_SQUARE = 1, DEMON_HALL = 2;  // their keeper names them last
-constexpr int BATTLEFIELD_TAB = 5;
-
-}  // namespace
+constexpr int WORLD_BOSS = data::Activity::WORLD_BOSS_NOTICE;
+}
 
 ActivityNoticePanel::ActivityNoticePanel(int id, const std::string &message, CloseCallback close)
     : FeaturePanel(std::move(close),
@@ -23,12 +19,13 @@ ActivityNoticePanel::ActivityNoticePanel(int id, const std::string &message, Clo
 }
 
 void ActivityNoticePanel::showActivity(int id, const std::string &message) {
-    const data::Activity &activity = *data::propActivity.find(id);
-    view().setText("Label_ActivityName", activity.name);
+    const data::Activity &event = *data::propActivity.find(id);
+    view().setText("Label_ActivityName", event.name);
     view().setText("Label_Begin", message);
-    if (!activity.icon_img.empty()) view().setPicture("ImageView_ActivityIcon", "#" + activity.icon_img);
-    view().onTap("Button_GoNow", [this, id] {
-        goTo(id);
+    if (!event.icon_img.empty()) view().setPicture("ImageView_ActivityIcon", "#" + event.icon_img);
+    view().onTap("Button_GoNow", [this, &event] {
+        activity::prepareKeepersTalk(event);
+        (event.id == data::Activity::BATTLEFIELD ? activity::wayTo(event) : activity::walkTo(event)).go();
         close();
     });
 }
@@ -38,11 +35,4 @@ void ActivityNoticePanel::showWorldBoss() {
         openPanel(resmng::WORLD_BOSS_INFO);
         close();
     });
-}
-
-void ActivityNoticePanel::goTo(int id) {
-    if (id == BATTLEFIELD) return ui::GoTo::panel(resmng::WORLD_BOSS_INFO, BATTLEFIELD_TAB).go();
-    if (id == DEMON_SQUARE || id == DEMON_HALL) info().NPC_TALK_PERCERNT_POS = 100;
-    const data::MapPoint &entrance = data::propActivity.find(id)->point;
-    if (!entrance.map.empty()) ui::GoTo::walk({entrance.map, entrance.x, entrance.y}).go();
 }

@@ -7,13 +7,9 @@
 
 class ActivityNoticePanel : public FeaturePanel {
 public:
-    static constexpr int BATTLEFIELD = 16;
-    static constexpr int WORLD_BOSS = 99;  // no row of data::propActivity
-
     ActivityNoticePanel(int id, const std::string &message, CloseCallback close);
 
 private:
     void showActivity(int id, const std::string &message);
     void showWorldBoss();
-    void goTo(int id);
 };

@@ -9,6 +9,8 @@
 #include "app/game/panel/events/MergeServerActivity.h"
 #include "app/game/panel/events/NewServerRules.h"
 #include "app/game/panel/events/SprintRules.h"
+#include "app/game/panel/rewards/LotteryCardPanel.h"
+#include "app/game/panel/shops/ShopDots.h"
 #include "app/ui/RedDots.h"
 
 namespace resmng {
@@ -31,10 +33,10 @@ const RedDot rows[]{
 
 }  // namespace
 
-// Some count in their own features. Their numbers are the server's, and may be anything.
+// The cards and the hits on the tigers are the server's numbers, and may be anything.
 int getAllButtonNumber() {
     int64_t sum = getXinQuNumber() + getSprintActivityNum() + getHeFuNumber() + getHuoDong567Num() + getTeHuiNum();
-    for (PanelKey key : {LOTTERY_CARD_INFO, DAILY_FIRST_CHARGE, TIGER}) sum += std::max(countNtips(key), 0);
+    for (int count : {getDailyFirstChargeNum(), getLoginLotteryNumber(), getTigerNum()}) sum += std::max(count, 0);
     return int(std::min<int64_t>(sum, INT32_MAX));
 }
 

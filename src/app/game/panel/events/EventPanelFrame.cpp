@@ -35,7 +35,7 @@ EventPanelFrame::EventPanelFrame(CloseCallback close, Style style)
     : FeaturePanel(std::move(close), "interface/UI_SprintActivity_Bg", "Button_CloseNSActivity"), style_(style) {
     if (style.title) setTitle(style.title);
     for (const TabNames &names : TAB_NAMES) tabs_.add(view().get(names.button), names.button);
-    tabs_.setSound(style.clicks);
+    tabs_.setSound(false);
     tabs_.setRepeat(style.tapRebuilds);
     tabs_.onSelect([this](int index) { build(index + 1); });
     view().onTap("Button_NSOperation_0", [this] { onClickRightBottomBtn(); }, {.sound = false});
@@ -70,6 +70,7 @@ void EventPanelFrame::update(int tab) {
 }
 
 void EventPanelFrame::build(int tab) {
+    if (style_.clicks) ui::playClick();
     const EventPage page = pageOf(tab);
     showTexts(page);
     auto &list = *view().get<engine::ListView>("ListView_Content");
@@ -86,7 +87,8 @@ void EventPanelFrame::showTexts(const EventPage &page) {
     auto &lastLine = *view().get<engine::RichText>("Label_97449_0");
     lastLine.clear();
     lastLine.addText(rule, {.color = RULE});
-    lastLine.addText(resmng::subByWidth(page.tail.text, LAST_RULE_WIDTH - resmng::width(rule)), {.color = page.tail.over ? OVER : RUNNING});
+    lastLine.addText(resmng::subByWidth(page.tail.text, LAST_RULE_WIDTH - resmng::width(rule)),
+                     {.color = page.tail.over ? OVER : RUNNING});
 
     setStatus(page.status);
     action_ = page.action;

@@ -54,7 +54,7 @@ protected:
     struct Style {
         const char *title = nullptr;  // null: the layout's
         bool compact = false;         // tabs close up
-        bool clicks = false;          // tabs do
+        bool clicks = false;          // a tab does, whenever it is built
         bool tapRebuilds = true;      // the current tab, too
         bool slides = true;           // rows do, when they come
         bool keepsScroll = false;     // when the rows are built anew

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/game/model/ItemManager.h"
-#include "app/resmng/Effects.h"
+#include "app/game/panel/shops/Showing.h"
 #include "app/ui/BossFigure.h"
 #include "engine/core/Log.h"
 #include "engine/ui/ImageView.h"
@@ -13,8 +13,6 @@ namespace showcase {
 
 namespace {
 
-constexpr const char *SPARKLE = "interface/animation/hum/effect/910001";
-constexpr int FOR_EVER = 0;
 constexpr int SHOWN_LEVEL = 12, SHOWN_BONUS = 433;
 constexpr int ROBBER_CHIEF = 9101, DROP_CELLS = 12;
 constexpr size_t LONGEST_FILE_NAME = 64;
@@ -32,9 +30,8 @@ std::shared_ptr<NetItem> strengthened(const std::string &name) {
 
 void fillSlot(engine::Node &window, engine::Widget &slot, ui::ItemView item, bool sparkles) {
     item.tapped = [&window, item] { showItemDetail(window, item); };
-    ui::ItemCell &cell = ui::cellIn(slot);
-    slot.setVisible(cell.show(item));
-    if (sparkles && slot.visible()) cell.add(resmng::getFlashAction(SPARKLE, FOR_EVER))->start();
+    slot.setVisible(ui::cellIn(slot).show(item));
+    if (sparkles && slot.visible()) shops::addSparkle(slot);
 }
 
 void showItemDetail(engine::Node &window, const ui::ItemView &item) {

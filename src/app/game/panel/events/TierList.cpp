@@ -1,28 +1,14 @@
 #include "app/game/panel/events/TierList.h"
 
-#include <cstdio>
-
 #include "app/game/panel/events/Showcases.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/NumberText.h"
 #include "app/ui/Later.h"
+#include "app/ui/SlideIn.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 
 using ui::RewardState;
-
-namespace {
-
-constexpr float SLIDE_WAY = 200;
-constexpr double SLIDE_TIME = 0.15, SLIDE_GAP = 0.07;
-
-void slideIn(engine::Widget &frame, int place) {
-    const engine::Vec2 home = frame.position();
-    frame.setPosition(home - engine::Vec2{0, SLIDE_WAY});
-    frame.run(engine::sequence({engine::delay(SLIDE_GAP * place), engine::moveTo(SLIDE_TIME, home)}));
-}
-
-}  // namespace
 
 void TierList::show(engine::ListView &list, const RewardTiers &tiers, Entrance entrance) {
     list.clear();
@@ -31,7 +17,7 @@ void TierList::show(engine::ListView &list, const RewardTiers &tiers, Entrance e
         row.root()->setName("Row" + std::to_string(list.count()));
         showState(row, tier);
         if (tier.wait && tier.state == RewardState::NotMet) countDown(row, tier);
-        if (entrance.slides) slideIn(*row.get(tier.layout->frame), list.count() - 1);
+        if (entrance.slides) ui::riseIn(*row.get(tier.layout->frame), list.count() - 1);
     }
     if (entrance.toTop) list.scrollToTop();
 }

@@ -1,22 +1,10 @@
 #include "app/game/panel/rewards/BianQiangBossPage.h"
 
-#include <cstdio>
-
 #include "app/game/data/Bosses.h"
 #include "app/game/panel/rewards/GuidePages.h"
+#include "app/resmng/NumberText.h"
 #include "app/ui/BossFigure.h"
 #include "app/ui/Later.h"
-
-namespace {
-
-std::string hoursText(int64_t seconds) {
-    char text[64];
-    std::snprintf(text, sizeof text, "%02ld:%02ld:%02ld", long(seconds / 3600), long(seconds / 60 % 60),
-                  long(seconds % 60));
-    return text;
-}
-
-}  // namespace
 
 BianQiangBossPage::BianQiangBossPage(const guide::BossList &list)
     : list_(list), bosses_(list.bosses()), view_("interface/UI_BianQiang_wyzb") {
@@ -27,7 +15,8 @@ BianQiangBossPage::BianQiangBossPage(const guide::BossList &list)
     rows_ = ui::RowList(view_.get<engine::ListView>("ListView_1"), rowTemplate.root());
     rows_.fill(bosses_.size(), [this](int index, const ui::LayoutView &row) {
         row.setText("Label_BossName", bosses_[size_t(index)]->name);
-        row.onTap("Button_select", [this, index] { select(index); }, guide::SILENT);
+        row.onTap(
+            "Button_select", [this, index] { select(index); }, guide::SILENT);
     });
     showStates();
     run(engine::every(1, [this] { showStates(); }));
@@ -58,5 +47,7 @@ void BianQiangBossPage::showReturn(const data::Boss &boss) {
     };
     const double seconds = guide::secondsUntilBack(boss);
     showLabels(seconds > 0);
-    ui::countdown(*view_.get<engine::Label>("Label_time"), seconds, [showLabels] { showLabels(false); }, hoursText);
+    ui::countdown(
+        *view_.get<engine::Label>("Label_time"), seconds, [showLabels] { showLabels(false); },
+        resmng::hoursMinutesSeconds);
 }

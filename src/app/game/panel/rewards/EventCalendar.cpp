@@ -5,16 +5,10 @@
 
 #include "app/game/data/Activities.h"
 #include "app/game/model/OpenTimes.h"
-#include "app/game/model/UserDataInfo.h"
-#include "app/resmng/Constants.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
-#include "native/role/GameRole.h"
 
 namespace {
-
-constexpr int BATTLEFIELD = 16;
-constexpr int USUAL_MINUTES = 30;  // shown for an event without a length
 
 struct Slot {
     int from, until;  // hours
@@ -27,7 +21,7 @@ void addSlot(std::vector<CalendarLine> &lines, Slot slot, const engine::LocalTim
     for (const data::Activity &activity : data::propActivity) {
         const auto start = std::ranges::find_if(
             activity.opentime, [slot](const auto &time) { return time[0] >= slot.from && time[0] < slot.until; });
-        if (start == activity.opentime.end() || !isShowItem(activity)) continue;
+        if (start == activity.opentime.end() || !resmng::isShowItem(activity)) continue;
         const auto [hour, minute] = *start;
         const bool hasBegun = hour == now.hour && now.minute >= minute && now.minute <= minute + activity.contime;
         running = (running || hasBegun) && resmng::getActivityStatus(activity.id);
@@ -38,7 +32,7 @@ void addSlot(std::vector<CalendarLine> &lines, Slot slot, const engine::LocalTim
 }  // namespace
 
 std::string CalendarLine::timeText() const {
-    const int end = hour * 60 + minute + activity->contime + (activity->contime > 0 ? 0 : USUAL_MINUTES);
+    const int end = hour * 60 + minute + activity->shownMinutes();
     char text[64];
     std::snprintf(text, sizeof text, "%02d:%02d~%02d:%02d", hour, minute, end / 60, end % 60);
     return text;
@@ -50,9 +44,4 @@ std::vector<CalendarLine> calendarLines() {
     for (Slot slot : SLOTS) addSlot(lines, slot, now);
     std::rotate(lines.begin(), std::ranges::find_if(lines, &CalendarLine::running), lines.end());
     return lines;
-}
-
-bool isShowItem(const data::Activity &activity) {
-    if (activity.id == BATTLEFIELD) return resmng::isShowSzzc(role().mLevel, info().zhuan_sheng_level);
-    return activity.need_level <= role().mLevel;
 }

@@ -18,5 +18,3 @@ struct CalendarLine {
 
 // From the first event that runs now; what lies before it follows at the end.
 std::vector<CalendarLine> calendarLines();
-
-bool isShowItem(const data::Activity &activity);  // the character is high enough to see it

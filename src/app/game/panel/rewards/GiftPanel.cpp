@@ -13,6 +13,7 @@
 #include "app/resmng/Literal.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
+#include "app/ui/SlideIn.h"
 #include "app/ui/StyledText.h"
 #include "engine/ui/ListView.h"
 #include "native/role/GameRole.h"
@@ -22,8 +23,7 @@ using namespace resmng;
 namespace {
 
 constexpr int TEST_GIFT_NPC = 1016;
-constexpr float RISE = 200, TIP_TEXT_SIZE = 20;
-constexpr double RISE_TIME = 0.15, RISE_GAP = 0.07;  // seconds
+constexpr float TIP_TEXT_SIZE = 20;
 
 std::vector<std::string> textsOf(const LiteralValue &list) {
     std::vector<std::string> texts;
@@ -74,12 +74,8 @@ void GiftPanel::update() {
     if (!list_) return;
     fill();
     list_->scrollToTop();
-    for (int i = 0; i < list_->count(); ++i) {
-        engine::Widget *card = ui::LayoutView(list_->row(i)).get("ImageView_listbg");
-        if (!card) continue;
-        card->setPosition(card->position() - engine::Vec2{0, RISE});
-        card->run(engine::sequence({engine::delay(i * RISE_GAP), engine::moveBy(RISE_TIME, {0, RISE})}));
-    }
+    for (int i = 0; i < list_->count(); ++i)
+        if (engine::Widget *card = ui::LayoutView(list_->row(i)).get("ImageView_listbg")) ui::riseIn(*card, i);
 }
 
 void GiftPanel::fill() {

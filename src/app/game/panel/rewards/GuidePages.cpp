@@ -1,10 +1,8 @@
 #include "app/game/panel/rewards/GuidePages.h"
 
-#include <algorithm>
-
-#include "app/game/data/Activities.h"
 #include "app/game/data/Titles.h"
 #include "app/game/model/ActivityRecord.h"
+#include "app/game/panel/events/ActivityWays.h"
 #include "engine/ui/ListView.h"
 #include "native/role/GameRole.h"
 
@@ -13,38 +11,49 @@ namespace guide {
 namespace {
 
 using ui::GoTo;
+using enum data::Activity::Id;
 
-constexpr int GUILD_WAR = 10, SIEGE = 11, ISLAND = 12, MOUNT_HALL = 14;  // of data::propActivity
 constexpr int LAST_STAGE = 8;
 constexpr int LEVELS_A_TOKEN = 5;
-constexpr int GUILD_WAR_TOP_LEVEL = 80, GUILD_WAR_IN_ALL = 4536, GUILD_WAR_A_TIME = 75;  // times the level squared
 
 GoTo entranceOf(int id) {
-    const data::Activity *activity = data::propActivity.find(id);
-    if (!activity || activity->point.map.empty()) return {};
-    return GoTo::walk({activity->point.map, activity->point.x, activity->point.y});
+    const data::Activity *event = data::propActivity.find(id);
+    return event ? activity::walkTo(*event) : GoTo();
 }
 
 GoTo wordOf(int id) {
-    const data::Activity *activity = data::propActivity.find(id);
-    return activity ? GoTo::talk(activity->callback) : GoTo();
+    const data::Activity *event = data::propActivity.find(id);
+    return event ? activity::wayTo(*event) : GoTo();
 }
 
 GoTo goToOf(Way way) {
     switch (way) {
-        case Way::TrialTower: return GoTo::talk("goslzt");
-        case Way::PersonalBoss: return GoTo::talk("bosstz");
-        case Way::DemonTower: return GoTo::talk("gothrouthmonster");
-        case Way::Bonfire: return GoTo::talk("gotofire");
-        case Way::Siege: return entranceOf(SIEGE);
-        case Way::GuildWar: return entranceOf(GUILD_WAR);
-        case Way::Island: return wordOf(ISLAND);
-        case Way::Mine: return GoTo::command("caikuang");
-        case Way::Flowers: return GoTo::talk("gotobaihua");
-        case Way::DiceBoard: return GoTo::panel(resmng::QIBAO);
-        case Way::Vitality: return GoTo::panel(resmng::VITALILY);
-        case Way::MountHall: return wordOf(MOUNT_HALL);
-        case Way::None: break;
+        case Way::TrialTower:
+            return GoTo::talk("goslzt");
+        case Way::PersonalBoss:
+            return GoTo::talk("bosstz");
+        case Way::DemonTower:
+            return GoTo::talk("gothrouthmonster");
+        case Way::Bonfire:
+            return GoTo::talk("gotofire");
+        case Way::Siege:
+            return entranceOf(SIEGE);
+        case Way::GuildWar:
+            return entranceOf(GUILD_WAR);
+        case Way::Island:
+            return wordOf(ISLAND);
+        case Way::Mine:
+            return GoTo::command("caikuang");
+        case Way::Flowers:
+            return GoTo::talk("gotobaihua");
+        case Way::DiceBoard:
+            return GoTo::panel(resmng::QIBAO);
+        case Way::Vitality:
+            return GoTo::panel(resmng::VITALILY);
+        case Way::MountHall:
+            return wordOf(MOUNT_HALL);
+        case Way::None:
+            break;
     }
     return {};
 }
@@ -66,7 +75,8 @@ std::shared_ptr<engine::Widget> Page::make() const {
 }
 
 void leadTo(const ui::LayoutView &view, std::string_view button, GoTo way, ui::TapOptions tap) {
-    view.onTap(button, [way = std::move(way)] { way.go(activity::seed()); }, tap);
+    view.onTap(
+        button, [way = std::move(way)] { way.go(activity::seed()); }, tap);
 }
 
 void showStage(const ui::LayoutView &row, const data::Stage &stage) {
@@ -77,9 +87,9 @@ void showStage(const ui::LayoutView &row, const data::Stage &stage) {
 }
 
 void showGuildWarExperience(const ui::LayoutView &page) {
-    const int64_t level = std::clamp(role().mLevel, 0, GUILD_WAR_TOP_LEVEL);
-    page.setText("Label_expall", level * level * GUILD_WAR_IN_ALL);
-    page.setText("Label_exppers", level * level * GUILD_WAR_A_TIME);
+    const data::GuildWarExperience experience(role().mLevel);
+    page.setText("Label_expall", experience.inAll);
+    page.setText("Label_exppers", experience.aMinute);
 }
 
 std::string tokensNeededText() {

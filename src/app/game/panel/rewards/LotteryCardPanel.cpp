@@ -1,6 +1,8 @@
 #include "app/game/panel/rewards/LotteryCardPanel.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/Showing.h"
@@ -15,13 +17,16 @@ constexpr int SHOWCASE[]{20123, 20124, 20125, 109000, 99000, 49000, 69000, 59000
 constexpr int QUANTITIES[]{19000, 19001, 19009};  // come without an item change: the record names them
 constexpr int DRAW_ENDED = 2;
 constexpr double HALF_TURN = 0.2;  // seconds
+constexpr float QUARTER = std::numbers::pi_v<float> / 2;
 
 struct LotteryCardState {
-    int login_card_lottery_ = 0;  // cards left, as the window last showed them
+    int login_card_lottery_ = 0;
 };
 
-int getLoginLotteryNumber() {
-    return stateOf<LotteryCardState>().login_card_lottery_;
+// Seen from the front, what turns is as wide as the cosine of its angle.
+engine::Action swivel(float from, float to) {
+    return engine::tween(HALF_TURN, from, to,
+                         [](engine::Node &side, float angle) { side.setScale(std::cos(angle), 1); });
 }
 
 ui::LayoutView addCardSide(engine::Widget &place, std::string_view layout) {
@@ -31,15 +36,17 @@ ui::LayoutView addCardSide(engine::Widget &place, std::string_view layout) {
 }
 
 const PanelRow row = panelRow<LotteryCardPanel>(resmng::LOTTERY_CARD_INFO);
-const RedDot dot{resmng::LOTTERY_CARD_INFO, getLoginLotteryNumber};
 
 }  // namespace
+
+int resmng::getLoginLotteryNumber() {
+    return stateOf<LotteryCardState>().login_card_lottery_;
+}
 
 LotteryCardPanel::LotteryCardPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_DailyMark_BG", "Button_CloseDailyMark") {
     layCards();
-    addItemToBottom();
-    setCardLogUI();
+    redraw();
     NetSend::getGiftReward("getContinueLoginInfo");
 }
 
@@ -54,24 +61,31 @@ void LotteryCardPanel::layCards() {
     }
 }
 
+void LotteryCardPanel::redraw() {
+    addItemToBottom();
+    if (!flipping_) setCardLogUI();
+}
+
 void LotteryCardPanel::addItemToBottom() {
     int number = 0;
     for (int typeId : SHOWCASE) {
         engine::Widget *slot = view().get("ImageView_ItemBg" + std::to_string(++number));
-        if (slot && ui::cellIn(*slot).show({.typeId = typeId})) shops::addSparkle(*slot);
+        if (!slot) continue;
+        slot->removeAllChildren();
+        if (ui::cellIn(*slot).show({.typeId = typeId})) shops::addSparkle(*slot);
     }
 }
 
 void LotteryCardPanel::setCardLogUI() {
-    const auto turn = [](const Card &card, bool up) {
+    const auto lay = [](const Card &card, bool up) {
         if (!card.back || !card.face) return;
         card.back.root()->setActive(!up);
         card.face.root()->setVisible(up);
     };
-    for (const Card &card : cards_) turn(card, false);
+    for (const Card &card : cards_) lay(card, false);
     for (const DrawnCard &drawn : info().getLotteryLog())
         if (drawn.name == info().character_name_ && showPrize(drawn.card, drawn.typeId))
-            turn(cards_[size_t(drawn.card - 1)], true);
+            lay(cards_[size_t(drawn.card - 1)], true);
 }
 
 void LotteryCardPanel::updateUI() {
@@ -107,12 +121,12 @@ bool LotteryCardPanel::showPrize(int card, int typeId) {
     return slot && ui::cellIn(*slot).show({.typeId = typeId});
 }
 
-// The back narrows to a line, from which the face widens.
+// About its vertical axis: the back turns until it is seen on edge, and then the face comes round.
 void LotteryCardPanel::flip(const Card &card) {
     using namespace engine;
     Widget *back = card.back.root(), *face = card.face.root();
     flipping_ = true;
-    back->run(scaleTo(HALF_TURN, 0, 1));
+    back->run(swivel(0, QUARTER));
     face->setScale(0, 1);
     face->setVisible(true);
     const auto end = [this, back] {
@@ -121,5 +135,5 @@ void LotteryCardPanel::flip(const Card &card) {
         flipping_ = false;
         setCardLogUI();
     };
-    face->run(sequence({delay(HALF_TURN), scaleTo(HALF_TURN, 1, 1), call(end)}));
+    face->run(sequence({delay(HALF_TURN), swivel(-QUARTER, 0), call(end)}));
 }

@@ -6,10 +6,15 @@
 
 #include "app/ui/FeaturePanel.h"
 
+namespace resmng {
+int getLoginLotteryNumber();  // cards left, as the window last showed them
+}
+
 class LotteryCardPanel : public FeaturePanel {
 public:
     explicit LotteryCardPanel(CloseCallback close);
 
+    void redraw();                   // the prizes on offer, and the cards that are turned
     void updateUI();                 // the record has changed
     void show_net_item(int typeId);  // a prize, if a card waits for one
 

@@ -1,31 +1,21 @@
 #include "app/game/panel/rewards/MeiRiHuoDong.h"
 
-#include "app/game/data/Activities.h"
 #include "app/game/model/ActivityRecord.h"
 #include "app/game/model/OpenTimes.h"
+#include "app/game/panel/events/ActivityWays.h"
 #include "app/game/panel/events/Showcases.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/BossFigure.h"
 #include "app/ui/FadeMsgPanel.h"
-#include "app/ui/GoTo.h"
 
 namespace {
 
-constexpr int DEMON_SQUARE = 1, DEMON_HALL = 2;  // their keeper names them last
-constexpr int BATTLEFIELD_TAB = 5;
 constexpr const char *REWARD_FRAMES[]{"ImageView_IconBg_2", "ImageView_IconBg", "ImageView_IconBg_1"};
-
-ui::GoTo wayTo(const data::Activity &event) {
-    if (event.callback == "sjboss") return ui::GoTo::panel(resmng::WORLD_BOSS_INFO);
-    if (event.callback == "szzc") return ui::GoTo::panel(resmng::WORLD_BOSS_INFO, BATTLEFIELD_TAB);
-    if (event.callback.empty()) return ui::GoTo::walk({event.point.map, event.point.x, event.point.y});
-    return ui::GoTo::talk(event.callback);
-}
 
 void join(const data::Activity &event) {
     if (!resmng::getActivityStatus(event.id)) return FadeMsgPanel::show_common_msg("活动时间未到！");
-    if (event.id == DEMON_SQUARE || event.id == DEMON_HALL) info().NPC_TALK_PERCERNT_POS = 100;
-    wayTo(event).go(activity::seed());
+    activity::prepareKeepersTalk(event);
+    activity::wayTo(event).go(activity::seed());
 }
 
 const PanelRow row = panelRow<MeiRiHuoDong>(resmng::MEI_RI_HUO_DONG);

@@ -1,14 +1,15 @@
 #include "app/game/panel/rewards/OfflineExperience.h"
 
 #include <algorithm>
-#include <cstdio>
 
+#include "app/game/data/RewardLists.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/NumberText.h"
 #include "app/ui/FadeMsgPanel.h"
 
 OfflineExperience OfflineExperience::stored() {
-    const auto record = info().reward_id_list_.find(REWARD_ID);
+    const auto record = info().reward_id_list_.find(data::OFFLINE_REWARD_ID);
     if (record == info().reward_id_list_.end()) return {};
     auto number = [&fields = record->second](size_t i) {
         return i < fields.size() ? std::max(resmng::toNumber(fields[i]), 0) : 0;
@@ -22,7 +23,5 @@ void OfflineExperience::claim(int shares) {
 }
 
 std::string OfflineExperience::timeText() const {
-    char text[32];
-    std::snprintf(text, sizeof text, "%02d:%02d:00", minutes / 60, minutes % 60);
-    return text;
+    return resmng::hoursMinutesSeconds(int64_t(minutes) * 60);
 }

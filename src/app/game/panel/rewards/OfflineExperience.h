@@ -6,7 +6,7 @@
 #include <string>
 
 struct OfflineExperience {
-    static constexpr int REWARD_ID = 10211, MOST_SHARES = 3;
+    static constexpr int MOST_SHARES = 3;
 
     int minutes = 0;
     int64_t share = 0;

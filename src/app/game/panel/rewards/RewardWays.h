@@ -1,6 +1,7 @@
 // The windows of other features that the rewards menu and the reward list lead to.
 #pragma once
 
+#include "app/game/panel/rewards/MilestonesEntries.h"
 #include "app/ui/Panels.h"
 
 inline void openMonthCard() {
@@ -9,6 +10,5 @@ inline void openMonthCard() {
 }
 
 inline void openOfflineExperience() {
-    constexpr int EXPERIENCE_TAB = 1, OFFLINE_ENTRY = 8;
-    openPanel(resmng::MILESTONES_INFO, {EXPERIENCE_TAB, OFFLINE_ENTRY});
+    openPanel(resmng::MILESTONES_INFO, {milestones::EXPERIENCE, milestones::OFFLINE_ENTRY});
 }

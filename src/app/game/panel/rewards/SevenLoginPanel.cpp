@@ -12,6 +12,7 @@
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RowList.h"
+#include "engine/scene/Touch.h"
 #include "engine/ui/ListView.h"
 #include "native/role/GameRole.h"
 
@@ -93,24 +94,55 @@ void SevenLoginPanel::buildFigure() {
 }
 
 void SevenLoginPanel::buildSteps() {
-    ui::RowList(list_, view().get("Panel_step")).fill(STEPS, [](int i, const ui::LayoutView &box) {
+    ui::RowList(list_, view().get("Panel_step")).fill(STEPS, [this](int i, const ui::LayoutView &box) {
         const std::vector<data::Prize> &rewards = getPropReward(i + 1);
         box.setVisible("Panel_lower", rewards.size() > CELLS_A_STEP / 2);
         for (size_t place = 0; place < CELLS_A_STEP; ++place) {
             engine::Widget *slot = box.get("ImageView_reward" + std::to_string(place + 1));
-            if (slot) slot->setVisible(place < rewards.size() && ui::cellIn(*slot).show(rewardView(rewards[place])));
+            if (!slot) continue;
+            slot->setVisible(place < rewards.size());
+            if (slot->visible()) showReward(*slot, rewards[place]);
         }
     });
+    if (list_) list_->onTouch([this](const engine::Touch &touch) { followFinger(touch); });
+}
+
+// A finger that drags the list may have come down on a reward.
+void SevenLoginPanel::showReward(engine::Widget &slot, const data::Prize &prize) {
+    ui::ItemCell &cell = ui::cellIn(slot);
+    cell.show(rewardView(prize));
+    cell.onTouch([this, &prize](const engine::Touch &touch) {
+        followFinger(touch);
+        if (touch.phase != engine::TouchPhase::Ended) return;
+        ui::playClick();
+        showTip(prize);
+    });
+}
+
+void SevenLoginPanel::showTip(const data::Prize &prize) {
+    ItemManager::showItemTips(*this, ItemManager::getLocalNetItem(prize.item.value));
 }
 
 void SevenLoginPanel::showPart(int step) {
     jumpTo(step);
     const std::vector<data::Prize> &rewards = getPropReward(step);
-    if (!rewards.empty()) ItemManager::showItemTips(*this, ItemManager::getLocalNetItem(rewards.front().item.value));
+    if (!rewards.empty()) showTip(rewards.front());
 }
 
+void SevenLoginPanel::followFinger(const engine::Touch &touch) {
+    held_ = touch.phase == engine::TouchPhase::Began || touch.phase == engine::TouchPhase::Moved;
+    stopByTag(SNAPPING);
+    if (!held_) snapSoon();
+}
+
+// The mouse wheel moves it without a touch.
 void SevenLoginPanel::watchList() {
-    if (list_ && list_->moving()) ui::later(*this, SNAP_DELAY, [this] { snap(); }, SNAPPING);
+    if (list_ && list_->moving() && !held_) snapSoon();
+}
+
+void SevenLoginPanel::snapSoon() {
+    ui::laterOnce(
+        *this, SNAP_DELAY, [this] { snap(); }, SNAPPING);
 }
 
 void SevenLoginPanel::snap() {

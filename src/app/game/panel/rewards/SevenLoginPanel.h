@@ -4,9 +4,13 @@
 
 #include "app/ui/FeaturePanel.h"
 
+namespace data {
+struct Prize;
+}
 namespace engine {
 class ListView;
-}
+struct Touch;
+}  // namespace engine
 
 class SevenLoginPanel : public FeaturePanel {
 public:
@@ -18,11 +22,16 @@ public:
 private:
     void buildFigure();
     void buildSteps();
+    void showReward(engine::Widget &slot, const data::Prize &prize);
+    void showTip(const data::Prize &prize);
     void showPart(int step);
+    void followFinger(const engine::Touch &touch);
     void watchList();
+    void snapSoon();
     void snap();
     void jumpTo(int step);
 
     engine::ListView *list_;
-    int index_ = 1;  // the step that is shown
+    int index_ = 1;      // the step that is shown
+    bool held_ = false;  // a finger lies on the list
 };

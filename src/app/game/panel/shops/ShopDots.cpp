@@ -6,6 +6,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/ui/RedDots.h"
 #include "app/ui/RewardRow.h"
+#include "native/role/GameRole.h"
 
 namespace resmng {
 
@@ -28,7 +29,6 @@ int hasFreeTreasureDraw() {
 const RedDot rows[]{
     {VIP_INFO, [] { return getVipNum().count; }},
     {QIBAO, getQibaoNum},
-    {TIGER, getTigerNum},
     {TREASURE_INFO, hasFreeTreasureDraw},
 };
 
@@ -40,6 +40,15 @@ VipNum getVipNum() {
     int levels = int(std::count(states.begin(), states.end(), int(ui::RewardState::Claimable)));
     int card = waitingOnCard();
     return {levels + card, card > 0, levels > 0};
+}
+
+bool getFirstChargeStatus() {
+    return role().mVFirstCharge <= 0 && role().mVCoinAccu >= 1;
+}
+
+int getDailyFirstChargeNum() {
+    const auto [claimable, done] = info().daily_reward_info;
+    return claimable > 0;
 }
 
 int getQibaoNum() {

@@ -9,6 +9,9 @@ struct VipNum {
 };
 VipNum getVipNum();  // all 0 until the server has told the states of the level gifts
 
+bool getFirstChargeStatus();   // the gift for the first top-up is earned, and not taken
+int getDailyFirstChargeNum();  // that for the day's first one
+
 int getQibaoNum();  // free rolls
 int getTigerNum();  // hits left, on the days of the event
 

@@ -7,9 +7,12 @@
 #include "app/game/model/OpenTimes.h"
 #include "app/game/panel/events/EventDots.h"
 #include "app/game/panel/events/InviteCode.h"
+#include "app/game/panel/events/MergeServerActivity.h"
 #include "app/game/panel/events/NewServerRules.h"
 #include "app/game/panel/events/Showcases.h"
 #include "app/game/panel/events/SprintRules.h"
+#include "app/ui/Panels.h"
+#include "app/ui/RedDots.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 #include "tour/GameTour.h"
@@ -115,6 +118,39 @@ TEST(MergeEvent, TheRankingPaysAfterThreeWholeDays) {
     EXPECT_EQ(dots(threeDaysAgo - 1), 4);
 }
 
+TEST(MergeEvent, TheTabWithoutAButtonPaysForTodaysSpending) {
+    GameTour game({.engine = {.resources = {"res"}}});
+    ASSERT_EQ(game.playText("enter 50\nserver merge\nserver did \"spent ingots\" 5000\nwait 1.1\n"
+                            "open MERGE_ACTIVITY_INFO\nwait 0.5"),
+              "");
+    findPanel<MergeServerActivity>()->onSelect(MergeServerActivity::SPENDING);
+    EXPECT_EQ(game.playText("wait 1\nexpect Label_PresentStatus = 今日累计消费：5000元宝\n"
+                            "expect Row3/Label_GotFlag_1 = 条件未达到\ntap Row2/Button_GetReward_1\n"
+                            "expect sent cReqGiftHandle onGetHeFuXiaoFei_2\nuntil Row2/ImageView_GotFlag_1"),
+              "");
+}
+
+// Each source alone makes the total.
+TEST(Hub, EveryEventCountsTowardsItsDot) {
+    const std::pair<const char *, int> cases[]{
+        {"server alert 100045 99 1,0", 1},
+        {"server alert 100068 99 true", 1},
+        {"server alert 100047 99 1,1", 2},
+        {"server alert 100121 99 111", 3},
+        {"server script s2c_huo_dong_567 0 0 1,0,21", 2},
+        {"server script s2c_tehui_huodong 2 1001 \"{'',{{1,'',{},1}}}\"", 1},
+        {"server script s2c_tiger_info 0 4 \"\"", 4},
+        {"open LOTTERY_CARD_INFO", 1},
+    };
+    GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
+    ASSERT_EQ(game.playText("date 2016-04-19 03:00\nenter 20\nwait 1.1"), "");
+    for (const auto &[news, more] : cases) {
+        const int before = resmng::countNtips(resmng::ACTIVITY_ALL_BUTTON);
+        ASSERT_EQ(game.playText(news), "");
+        EXPECT_EQ(resmng::countNtips(resmng::ACTIVITY_ALL_BUTTON), before + more) << news;
+    }
+}
+
 TEST(NewServer, LevelFlagsAndPoints) {
     InTheWorld game;
     role().mLevel = 45;
@@ -140,8 +176,7 @@ TEST(Discounts, APictureIsNamedPlainly) {
 TEST(Events, ABossEventEndsWithItsBoss) {
     constexpr int ROBBER = 5;
     GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
-    ASSERT_EQ(game.playText("date 2023-11-14 11:01\nenter 120 100\nserver announce 5\nserver go v103 60 91\nwait 2"),
-              "");
+    ASSERT_EQ(game.playText("date 2023-11-14 11:01\nenter 120 100\nserver go v103 98 95\nwait 2"), "");
     EXPECT_TRUE(resmng::getActivityStatus(ROBBER));
     ASSERT_EQ(game.playText("tap Button_276878\nwait 60"), "");
     EXPECT_FALSE(resmng::getActivityStatus(ROBBER));

@@ -1,0 +1,25 @@
+#include "app/game/panel/events/ActivityWays.h"
+
+#include "app/game/model/UserDataInfo.h"
+
+using data::Activity;
+using ui::GoTo;
+
+namespace activity {
+
+GoTo walkTo(const Activity &event) {
+    return event.point.map.empty() ? GoTo() : GoTo::walk({event.point.map, event.point.x, event.point.y});
+}
+
+GoTo wayTo(const Activity &event) {
+    constexpr int BATTLEFIELD_TAB = 5;
+    if (event.callback == "sjboss") return GoTo::panel(resmng::WORLD_BOSS_INFO);
+    if (event.callback == "szzc") return GoTo::panel(resmng::WORLD_BOSS_INFO, BATTLEFIELD_TAB);
+    return event.callback.empty() ? walkTo(event) : GoTo::talk(event.callback);
+}
+
+void prepareKeepersTalk(const Activity &event) {
+    if (event.id == Activity::DEMON_SQUARE || event.id == Activity::DEMON_HALL) info().NPC_TALK_PERCERNT_POS = 100;
+}
+
+}  // namespace activity
