@@ -45,6 +45,14 @@ void draw(Player &player, uint32_t, const std::string &) {
     tell(player, prize.typeId, DRAW_ENDED);
 }
 
+// Answer: int count; as many times int type, int number.
+void listJackpots(Player &player, Packet &) {
+    Packet list = Packet::make(NetProtocol::cNotifyCardDefList, int(std::size(JACKPOTS)));
+    for (int type : JACKPOTS) list.write_int(type).write_int(1);
+    player.send(list);
+}
+
+const Answers rows{{NetProtocol::cReqCardListDef, listJackpots}};
 const WordAnswers words{
     {NetProtocol::cReqGiftHandle, "getContinueLoginInfo",
      [](Player &player, uint32_t, const std::string &) { tell(player); }},
