@@ -8,11 +8,21 @@
 namespace localserver {
 namespace {
 
-enum Effect { EXPERIENCE = 7, ARMOUR, MAGIC_ARMOUR, ATTACK, MAGIC, SPIRIT, RAINBOW = 19 };  // the client's statuses
+enum Effect {
+    EXPERIENCE = 7,
+    ARMOUR,
+    MAGIC_ARMOUR,
+    ATTACK,
+    MAGIC,
+    SPIRIT,
+    RAINBOW = 19,
+    GUILD_LORD = 37
+};  // the client's statuses
 
 constexpr int HOUR = 3600, WHOLE = 100 * PERCENT;
 constexpr int LASTING = 15;  // the kind of these items
 constexpr int ANTIDOTE = 10059;
+constexpr int GUILD_LORDS_GAIN = 150;
 
 struct Elixir {
     int item, seconds, value;
@@ -113,6 +123,7 @@ void addGains(const Character &me, Bonus &bonus) {
         if (dose.effect == ATTACK) bonus.attack += gain;
         if (dose.effect == MAGIC) bonus.magic += gain;
         if (dose.effect == SPIRIT) bonus.spirit += gain;
+        if (dose.effect == GUILD_LORD) bonus.addToAttacks({0, GUILD_LORDS_GAIN * dose.value});
         if (dose.effect != RAINBOW) continue;
         bonus.addToArmours({0, 5});
         bonus.addToAttacks({0, 10});
@@ -127,6 +138,10 @@ const Greetings greetings{{wearOff}, {tell}};
 const Ticks ticks{{wearOff}};
 
 }  // namespace
+
+void takeGuildLordsBlessing(Player &player) {
+    take(player, {0, 2 * HOUR, 1, {GUILD_LORD}});
+}
 
 int experienceWithBooks(const Character &me, int ofKill) {
     const Dose *books = findDose(me, EXPERIENCE);

@@ -4,7 +4,10 @@
 namespace localserver {
 
 struct Character;
+class Player;
 
 int experienceWithBooks(const Character &me, int ofKill);
+
+void takeGuildLordsBlessing(Player &player);  // for those whose guild has won the war of the guilds
 
 }  // namespace localserver

@@ -75,12 +75,9 @@ private:
         player.sendScript(s2c_yanwu_enter, 1);
         player.alert("击鼓后比武开始");
     }
-    // As a monster he can be fought in any attack mode.
     void fight() override {
-        Character defender = rivalOf(fighterOn(DEFENDER, player), player.level);
-        Look look = lookOf(defender);
-        auto dress = [&look](Foe &foe) { foe.look = look; };
-        send(bossRow(defender.name, look.cloth, player.level * 5 / 6, 6), field(), dress).attackNext(player);
+        constexpr int STRENGTH = 6;
+        sendRival(fighterOn(DEFENDER, player), field(), STRENGTH).attackNext(player);
     }
     void cleared() override {
         if (!end()) return;

@@ -8,6 +8,7 @@
 #include "localserver/Talk.h"
 #include "localserver/TaskNews.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/events/Activities.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
@@ -37,10 +38,10 @@ struct Escort {
     static constexpr const char *KEY = "escort";
     int grade = 0, route = 1;  // both from 1; grade 0: no cart
     int deadline = 0;          // seconds of the calendar; 0: not on the road
-    bool guarded = false, ambushed = false, transferred = false;
+    bool guarded = false, ambushed = false, transferred = false, doubled = false;
     int percent = 100;  // of the reward
     int result = NONE, endedAt = 0;
-    DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, percent, result, endedAt)
+    DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, doubled, percent, result, endedAt)
 
     std::shared_ptr<Monster> cart;
     const CartKind &kind() const { return CARTS[grade - 1]; }
@@ -65,7 +66,7 @@ Wages wagesOf(const Player &player) {
     if (escort.result != ARRIVED) return wages;
     wages.gold = escort.kind().gold / 100 * escort.percent;
     wages.points = escort.kind().points;
-    return wages;
+    return escort.doubled ? Wages{2 * wages.experience, 2 * wages.gold, 2 * wages.points} : wages;
 }
 
 void tellResult(Player &player) {
@@ -87,6 +88,7 @@ void end(Player &player, Result result) {
     removeCart(player);
     escort.deadline = 0;
     escort.result = result;
+    escort.doubled = isRunning(player, data::Activity::DOUBLE_ESCORT);
     escort.endedAt = int(calendarOf(player).seconds());
     if (result != ARRIVED) escort.percent = result == FAILED ? 0 : escort.guarded ? 80 : 20;
     dropTask(player, TASK);

@@ -1,5 +1,6 @@
 // Experience gathers while a character is away. Members claim it twice or three times over.
 
+#include "app/game/data/RewardLists.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
@@ -10,9 +11,9 @@
 namespace localserver {
 namespace {
 
-constexpr int REWARD_ID = 10211;
+constexpr int REWARD_ID = data::OFFLINE_REWARD_ID;
 constexpr int MOST_MINUTES = 48 * 60;
-constexpr int PERCENT_AN_HOUR = 3;      // of what the next level needs
+constexpr int PERCENT_AN_HOUR = 3;        // of what the next level needs
 constexpr int VIP_FOR_SHARES[]{0, 1, 5};  // one, two, three
 
 struct Absence {

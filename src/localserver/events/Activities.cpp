@@ -1,81 +1,27 @@
-// The events with opening hours (data::propActivity): their start is announced, their bosses come, and their words
-// take a player to them. And the dragon of a new server's second day.
+// The start of each event is announced, and its word takes a player into it, or to the townsman who keeps it.
 
-#include "app/game/data/Activities.h"
+#include "localserver/events/Activities.h"
 
-#include "app/game/data/Events.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/events/EventBosses.h"
 #include "localserver/events/News.h"
-#include "localserver/events/Seasons.h"
-#include "localserver/world/Monster.h"
-#include "localserver/world/World.h"
+#include "localserver/instances/Challenges.h"
 #include "native/net/AlertCodes.h"
 
 namespace localserver {
 namespace {
 
 using namespace NetProtocol;
+using data::Activity;
 
 constexpr int ANNOUNCING = 5;  // seconds after a start
-constexpr int WORLD_BOSS_NOTICE = 99, PK_TREASURE = 15;
-constexpr int BOSS_RADIUS = 3;
-constexpr std::string_view DRAGON = "至尊魔龙", ROBBER = "江洋大盗", ROBBER_CHIEF = "江洋大盗头领";
-
-// --- bosses
-
-struct EventBosses {
-    std::map<std::string, std::weak_ptr<Monster>, std::less<>> byName;
-    int dragonCameOn = 0;  // a date
-};
-
-EventBosses &bossesOf(const Player &player) {
-    return player.map->world.shared<EventBosses>();
-}
-
-bool isAlive(const Player &player, std::string_view name) {
-    const auto boss = bossesOf(player).byName.find(name);
-    const std::shared_ptr<Monster> monster = boss == bossesOf(player).byName.end() ? nullptr : boss->second.lock();
-    return monster && monster->alive();
-}
-
-void callBoss(const Player &player, std::string_view name, const data::MapPoint &place) {
-    if (isAlive(player, name)) return;
-    const bool promoted = name == ROBBER && isInSeason(player, "holiday");
-    const Tile tile{place.x, place.y};
-    const std::shared_ptr<Monster> boss = makeMonster(promoted ? ROBBER_CHIEF : name, tile, BOSS_RADIUS);
-    boss->comesBack = false;
-    player.map->world.map(place.map).add(boss, tile);
-    bossesOf(player).byName[std::string(name)] = boss;
-}
-
-void watchDragon(Player &player) {
-    const Calendar &calendar = calendarOf(player);
-    if (calendar.serverDay() != data::DRAGON_DAY || calendar.local().hour < data::DRAGON_HOUR) return;
-    if (std::exchange(bossesOf(player).dragonCameOn, calendar.today()) != calendar.today())
-        callBoss(player, DRAGON, {data::DRAGON_MAP, data::DRAGON_X, data::DRAGON_Y});
-}
-
-News dragonText(Player &player) {
-    return isAlive(player, DRAGON) ? "true" : "false";
-}
-
-template <size_t index>
-News deadBossText(Player &player) {
-    const std::string name(data::FIELD_BOSSES[index]);
-    if (!bossesOf(player).byName.contains(name)) return std::nullopt;
-    return isAlive(player, name) ? "" : name;
-}
-
-void sendDeadBoss(Player &player, const std::string &name) {
-    if (!name.empty()) player.data(AlertDataCode::FIELD_BOSS_DEAD, name);
-}
 
 // --- starts
 
-void announce(Player &player, const data::Activity &activity) {
-    if (activity.isFieldBoss()) callBoss(player, activity.name, activity.point);
-    const int id = activity.callback == "sjboss" ? WORLD_BOSS_NOTICE : activity.id;
+void announce(Player &player, const Activity &activity) {
+    callFoesOf(player, activity);
+    const int id = activity.callback == "sjboss" ? Activity::WORLD_BOSS_NOTICE : activity.id;
     player.data(AlertDataCode::EVENT_STARTS, std::to_string(id) + ",活动已经开始！");
     tellNews(player, "dragon");  // the client takes one of the starts for its coming
 }
@@ -84,7 +30,7 @@ void watchStarts(Player &player) {
     const Calendar &calendar = calendarOf(player);
     const engine::LocalTime now = calendar.local();
     if (now.second >= ANNOUNCING) return;
-    for (const data::Activity &activity : data::propActivity) {
+    for (const Activity &activity : data::propActivity) {
         const bool starts = std::ranges::count(activity.opentime, std::array{now.hour, now.minute}) > 0;
         if (!starts || !activity.runsOn(now, calendar.serverDay())) continue;
         if (addToday(player, "start of " + activity.name + " at " + std::to_string(now.hour)) == 1)
@@ -94,62 +40,56 @@ void watchStarts(Player &player) {
 
 // --- ways there
 
-bool admits(Player &player, const data::Activity &activity) {
-    const Calendar &calendar = calendarOf(player);
-    const bool open = activity.isOpen(calendar.local(), calendar.serverDay());
-    if (!open) player.alert("活动时间未到！");
-    if (open && player.level < activity.need_level) player.alert("需要等级" + std::to_string(activity.need_level) + "级");
-    return open && player.level >= activity.need_level;
-}
-
-void goToEntrance(Player &player, const data::Activity &activity) {
-    player.goTo(activity.point.map, {activity.point.x, activity.point.y});
-}
-
 template <int id>
-void visit(Player &player, uint32_t, const std::string &) {
-    goToEntrance(player, *data::propActivity.find(id));
+void goToEntrance(Player &player, uint32_t, Text) {
+    const data::MapPoint &entrance = data::propActivity.find(id)->point;
+    if (Instance::mayEnter(player)) player.goTo(entrance.map, {entrance.x, entrance.y});
 }
 
-void enterDemonSquare(Player &player, uint32_t, const std::string &) {
-    if (admits(player, *data::propActivity.find(1))) player.goTo("emgc");
+void enter(Player &player, Activity::Id event, const char *map) {
+    if (Instance::mayEnter(player) && admits(player, event)) player.goTo(map);
 }
 
-void joinPkTreasure(Player &player, int, int, const std::string &) {
-    if (admits(player, *data::propActivity.find(PK_TREASURE))) player.goTo("duobao");
+void enterDemonSquare(Player &player, uint32_t, Text) {
+    enter(player, Activity::DEMON_SQUARE, "emgc");
 }
 
-const Ticks ticks{{watchStarts}, {watchDragon}};
+void enterDemonHall(Player &player, uint32_t, Text) {
+    enter(player, Activity::DEMON_HALL, "tianmo");
+}
 
-const Bulletins bulletins{
-    {"dragon", dragonText, asAlert<AlertDataCode::EVENT_BOSS>},
-    {"bosses", deadBossText<0>, sendDeadBoss},
-    {"bosses", deadBossText<1>, sendDeadBoss},
-    {"bosses", deadBossText<2>, sendDeadBoss},
-};
+void joinPkTreasure(Player &player) {
+    enter(player, Activity::PK_TREASURE, "duobao");
+}
+
+const Ticks ticks{{watchStarts}};
 
 const WordAnswers words{
+    {cReqNPCTalk, "jremgc", enterDemonSquare},
+    {cReqNPCTalk, "tmd", enterDemonHall},
     {cReqPlayerTalk, "jremgc", enterDemonSquare},
-    {cReqPlayerTalk, "tmd", visit<2>},
-    {cReqPlayerTalk, "ayll", visit<3>},
-    {cReqPlayerTalk, "wlzb", visit<4>},
-    {cReqPlayerTalk, "jydd", visit<5>},
-    {cReqPlayerTalk, "dyym", visit<6>},
-    {cReqPlayerTalk, "gotofire", visit<8>},
-    {cReqPlayerTalk, "yabiao", visit<9>},
-    {cReqPlayerTalk, "hhzb", visit<10>},
-    {cReqPlayerTalk, "gwgc", visit<11>},
-    {cReqPlayerTalk, "binghuodao", visit<12>},
-    {cReqPlayerTalk, "gotobaihua", visit<13>},
-    {cReqPlayerTalk, "qlsd", visit<14>},
-    {cReqPlayerTalk, "dbsd", visit<PK_TREASURE>},
+    {cReqPlayerTalk, "tmd", enterDemonHall},
+    {cReqPlayerTalk, "ayll", goToEntrance<3>},
+    {cReqPlayerTalk, "wlzb", goToEntrance<4>},
+    {cReqPlayerTalk, "jydd", goToEntrance<5>},
+    {cReqPlayerTalk, "dyym", goToEntrance<6>},
+    {cReqPlayerTalk, "gotofire", goToEntrance<8>},
+    {cReqPlayerTalk, "yabiao", goToEntrance<9>},
+    {cReqPlayerTalk, "hhzb", goToEntrance<10>},
+    {cReqPlayerTalk, "gwgc", goToEntrance<11>},
+    {cReqPlayerTalk, "binghuodao", goToEntrance<12>},
+    {cReqPlayerTalk, "gotobaihua", goToEntrance<13>},
+    {cReqPlayerTalk, "qlsd", goToEntrance<14>},
+    {cReqPlayerTalk, "dbsd", [](Player &player, uint32_t, Text) { joinPkTreasure(player); }},
 };
-const ScriptAnswers scripts{{scriptmsg::c2s_enterDbsd2, joinPkTreasure}};
+const ScriptAnswers scripts{
+    {scriptmsg::c2s_enterDbsd2, [](Player &player, int, int, Text) { joinPkTreasure(player); }},
+};
 
 const Commands commands{
     {"announce", "ACTIVITY", "an event with opening hours is announced, by its id",
      [](Player &player, const Words &words) -> std::string {
-         const data::Activity *activity = data::propActivity.find(numberAt(words, 0));
+         const Activity *activity = data::propActivity.find(numberAt(words, 0));
          if (!activity) return "there is no such activity";
          announce(player, *activity);
          return "";
@@ -157,4 +97,23 @@ const Commands commands{
 };
 
 }  // namespace
+
+bool isRunning(const Player &player, Activity::Id event) {
+    const Calendar &calendar = calendarOf(player);
+    return data::propActivity.find(event)->isOpen(calendar.local(), calendar.serverDay());
+}
+
+bool admits(const Player &player, Activity::Id event) {
+    const Activity &activity = *data::propActivity.find(event);
+    if (isRunning(player, event)) return hasLevel(player, activity.need_level);
+    player.alert("活动时间未到：" + activity.timetext);
+    return false;
+}
+
+Rewards prizesOf(Activity::Id event) {
+    Rewards prizes;
+    for (const std::string &name : data::propActivity.find(event)->reward) prizes.emplace_back(name);
+    return prizes;
+}
+
 }  // namespace localserver

@@ -1,6 +1,6 @@
 // The six contests of the server's first week. What was won can be claimed for some days more.
 
-#include "app/game/data/Titles.h"
+#include "app/game/data/Achievements.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Soul.h"
@@ -33,14 +33,6 @@ bool isShown(const Player &player) {
 
 // --- progress
 
-// A title's condition ends in the points that it takes.
-int titlesOf(const Character &character) {
-    return int(std::ranges::count_if(data::propAchieve, [&character](const data::AchievementTitle &title) {
-        const std::string points = title.need.substr(title.need.find_last_not_of("0123456789") + 1);
-        return character.number("achievement points") >= std::stoi(points);
-    }));
-}
-
 std::string strengtheningRace(int pieces) {
     return "sprint.strengthening " + std::to_string(pieces);
 }
@@ -55,7 +47,7 @@ void watchProgress(Player &player) {
     if (!isRunning(player)) return;
     noteLevel(player, SOUL, soulLevel(player.me));
     noteLevel(player, GOD_POWER, godPowerOf(player.me));
-    noteLevel(player, FAME, titlesOf(player.me));
+    noteLevel(player, FAME, data::achievementLevel(player.me.number("achievement points")));
     auto counts = [](const Item &item) { return item.position < 0 && item.level >= WANTED_STRENGTHENING; };
     for (auto pieces = std::ranges::count_if(player.me.items, counts); pieces > 0; --pieces)
         setScore(player, strengtheningRace(int(pieces)));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localserver/Player.h"
+#include "localserver/social/Roster.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -24,6 +25,16 @@ struct Standings {
 std::vector<Score> &scoresOf(const Player &player) {
     return player.map->world.shared<Standings>().scores;
 }
+
+// The places of one who is deleted go to those behind him.
+void followName(World &world, const Character &character, const std::string &next) {
+    std::vector<Score> &scores = world.shared<Standings>().scores;
+    for (Score &one : scores)
+        if (one.name == character.name) one.name = next;
+    std::erase_if(scores, [](const Score &one) { return one.name.empty(); });
+}
+
+const NameChanges names{{followName}};
 
 }  // namespace
 

@@ -139,6 +139,12 @@ Stroller &Instance::addRival(const StrollerRow &who) {
     return *rival;
 }
 
+Foe &Instance::sendRival(const StrollerRow &who, Tile tile, int strength) {
+    const Look look = lookOf(rivalOf(who, player.level));
+    auto dress = [&look](Foe &foe) { foe.look = look; };
+    return send(bossRow(who.name, look.cloth, player.level * 5 / 6, strength), tile, dress);
+}
+
 Foe &Instance::send(MonsterRow monster, Tile tile, const std::function<void(Foe &)> &prepare) {
     auto foe = std::make_shared<Foe>(std::move(monster), map_->ground.nearestFree(tile));
     if (prepare) prepare(*foe);

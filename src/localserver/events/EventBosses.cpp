@@ -1,0 +1,133 @@
+#include "localserver/events/EventBosses.h"
+
+#include "app/game/data/Events.h"
+#include "localserver/Days.h"
+#include "localserver/Deeds.h"
+#include "localserver/events/News.h"
+#include "localserver/events/Seasons.h"
+#include "localserver/social/Roster.h"
+#include "localserver/world/Monster.h"
+#include "native/net/AlertCodes.h"
+
+namespace localserver {
+namespace {
+
+using data::Activity;
+
+constexpr Tile BEHIND_ENTRANCE{0, 4};  // where they stand
+constexpr int BOSS_RADIUS = 3, ARMY_RADIUS = 5, SOLDIERS = 16;
+constexpr std::string_view DRAGON = "至尊魔龙", ROBBER = "江洋大盗", ROBBER_CHIEF = "江洋大盗头领";
+constexpr std::string_view SOLDIER = "恶魔仆从", GENERAL = "攻城魔将";
+
+struct EventBosses {
+    std::map<std::string, std::weak_ptr<Monster>, std::less<>> byName;
+    std::vector<std::weak_ptr<Monster>> army;
+    std::map<std::string, int, std::less<>> cameFor;  // the last opening, in minutes of the calendar's days
+};
+
+EventBosses &bossesOf(const Player &player) {
+    return worldOf(player).shared<EventBosses>();
+}
+
+bool isAlive(const Player &player, std::string_view name) {
+    const auto boss = bossesOf(player).byName.find(name);
+    const std::shared_ptr<Monster> monster = boss == bossesOf(player).byName.end() ? nullptr : boss->second.lock();
+    return monster && monster->alive();
+}
+
+// --- their coming
+
+std::shared_ptr<Monster> call(const Player &player, std::string_view name, const data::MapPoint &entrance, int radius) {
+    const Tile tile = Tile{entrance.x, entrance.y} + BEHIND_ENTRANCE;
+    std::shared_ptr<Monster> monster = makeMonster(name, tile, radius);
+    monster->comesBack = false;
+    worldOf(player).map(entrance.map).add(monster, tile);
+    return monster;
+}
+
+void callBoss(const Player &player, std::string_view name, const data::MapPoint &entrance) {
+    if (isAlive(player, name)) return;
+    const bool promoted = name == ROBBER && isInSeason(player, "holiday");
+    bossesOf(player).byName[std::string(name)] = call(player, promoted ? ROBBER_CHIEF : name, entrance, BOSS_RADIUS);
+}
+
+void callArmy(const Player &player, const data::MapPoint &entrance) {
+    std::vector<std::weak_ptr<Monster>> &army = bossesOf(player).army;
+    if (!army.empty()) return;
+    army.push_back(call(player, GENERAL, entrance, BOSS_RADIUS));
+    for (int i = 0; i < SOLDIERS; ++i) army.push_back(call(player, SOLDIER, entrance, ARMY_RADIUS));
+}
+
+void withdrawArmy(const Player &player) {
+    for (const std::weak_ptr<Monster> &one : std::exchange(bossesOf(player).army, {}))
+        if (const std::shared_ptr<Monster> monster = one.lock(); monster && monster->map)
+            monster->map->remove(*monster);
+}
+
+// True once for each opening, which is given by its minute of the day.
+bool isNewOpening(const Player &player, std::string_view name, int minute) {
+    constexpr int MINUTES_A_DAY = 24 * 60;
+    const int opening = calendarOf(player).today() * MINUTES_A_DAY + minute;
+    return std::exchange(bossesOf(player).cameFor[std::string(name)], opening) != opening;
+}
+
+// The minute of the day at which the opening began that lasts now, by the hours that the client's calendar shows.
+std::optional<int> openingOf(const Player &player, const Activity &activity) {
+    const Calendar &calendar = calendarOf(player);
+    const int now = calendar.secondOfDay() / 60;
+    if (!activity.runsOn(calendar.local(), calendar.serverDay())) return std::nullopt;
+    for (const auto [hour, minute] : activity.opentime)
+        if (const int start = hour * 60 + minute; now >= start && now < start + activity.shownMinutes()) return start;
+    return std::nullopt;
+}
+
+void watchOpenings(Player &player) {
+    for (const Activity &activity : data::propActivity) {
+        if (!activity.isFieldBoss() && activity.id != Activity::SIEGE) continue;
+        const std::optional<int> opening = openingOf(player, activity);
+        if (opening && isNewOpening(player, activity.name, *opening)) callFoesOf(player, activity);
+        if (!opening && activity.id == Activity::SIEGE) withdrawArmy(player);
+    }
+}
+
+void watchDragon(Player &player) {
+    const Calendar &calendar = calendarOf(player);
+    if (calendar.serverDay() != data::DRAGON_DAY || calendar.local().hour < data::DRAGON_HOUR) return;
+    if (isNewOpening(player, DRAGON, data::DRAGON_HOUR * 60))
+        callBoss(player, DRAGON, {data::DRAGON_MAP, data::DRAGON_X, data::DRAGON_Y});
+}
+
+// --- what the client is told
+
+News dragonText(Player &player) {
+    return isAlive(player, DRAGON) ? "true" : "false";
+}
+
+template <size_t index>
+News deadBossText(Player &player) {
+    const std::string name(data::FIELD_BOSSES[index]);
+    if (!bossesOf(player).byName.contains(name)) return std::nullopt;
+    return isAlive(player, name) ? "" : name;
+}
+
+void sendDeadBoss(Player &player, const std::string &name) {
+    if (!name.empty()) player.data(AlertDataCode::FIELD_BOSS_DEAD, name);
+}
+
+const Ticks ticks{{watchOpenings}, {watchDragon}};
+
+const Bulletins bulletins{
+    {"dragon", dragonText, asAlert<AlertDataCode::EVENT_BOSS>},
+    {"bosses", deadBossText<0>, sendDeadBoss},
+    {"bosses", deadBossText<1>, sendDeadBoss},
+    {"bosses", deadBossText<2>, sendDeadBoss},
+};
+
+}  // namespace
+
+void callFoesOf(const Player &player, const Activity &activity) {
+    if (activity.isFieldBoss()) callBoss(player, activity.name, activity.point);
+    if (activity.id == Activity::SIEGE) callArmy(player, activity.point);
+}
+
+}  // namespace localserver

@@ -1,0 +1,231 @@
+// Two events in which the last one standing wins: the tournament, and the war of the guilds. The others are rivals
+// whom the server plays. Each is entered once a day; who falls is out, and a referee inside shows the way back.
+
+#include "localserver/Days.h"
+#include "localserver/Elixirs.h"
+#include "localserver/PlainReplies.h"
+#include "localserver/Townsfolk.h"
+#include "localserver/character/Titles.h"
+#include "localserver/events/Activities.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/social/Roster.h"
+
+namespace localserver {
+namespace {
+
+using data::Activity;
+
+constexpr const char *REFEREE = "裁判";
+constexpr int REFEREES_LOOK = 5011, RIVALS_STRENGTH = 6;
+constexpr int BREATHER = 3;  // seconds between two rounds
+
+struct Winners {
+    static constexpr const char *KEPT_AS = "winners of the melees";
+    std::string champion, guild, firstGuild;
+    DATA_FIELDS(champion, guild, firstGuild)
+};
+
+Winners &winnersOf(const Player &player) {
+    return worldOf(player).shared<Winners>();
+}
+
+class Melee : public Instance {
+public:
+    template <class Kind>
+    static void join(Player &player, const Npc &) {
+        if (!mayEnter(player) || !admits(player, Kind::EVENT)) return;
+        if (!hasTriesLeft(player, 1 - countToday(player, Kind::ROW))) return;
+        addToday(player, Kind::ROW);
+        enter<Kind>(player);
+    }
+
+    virtual std::string refereesPage() const = 0;
+
+protected:
+    Melee(Player &player, std::string_view rowId) : Instance(player, rowId) {
+        mapRow.npcs.push_back({.name = REFEREE, .look = REFEREES_LOOK, .at = {row.start.place, 3, row.start.y + 1}});
+    }
+
+    virtual void win() = 0;
+
+    void begin() override {
+        showTimeAndExit();
+        after(BREATHER, [this] { nextRound(); });
+    }
+    int rivalsLeft() const { return int(waiting.size() + foes().size()); }
+
+    std::vector<const StrollerRow *> waiting;  // the last ones come first
+    size_t inARound = 1;
+
+private:
+    void nextRound() {
+        for (size_t i = 0; i < inARound && !waiting.empty(); ++i) {
+            sendRival(*waiting.back(), nearField(), RIVALS_STRENGTH).attackNext(player);
+            waiting.pop_back();
+        }
+    }
+    void cleared() override {
+        if (!waiting.empty()) {
+            player.alert("场上还有" + std::to_string(rivalsLeft()) + "名对手");
+            return after(BREATHER, [this] { nextRound(); });
+        }
+        win();
+        won();
+    }
+    void playerDied() override {
+        player.alert("你已出局");
+        leaveSoon();
+    }
+};
+
+// --- the tournament: one rival after the other
+
+class Tournament : public Melee {
+public:
+    static constexpr const char *ROW = "tournament";
+    static constexpr Activity::Id EVENT = Activity::TOURNAMENT;
+
+    explicit Tournament(Player &player) : Melee(player, ROW) {
+        for (int i = 0; i < RIVALS; ++i) waiting.push_back(&rival(calendarOf(player).today() + i));
+    }
+
+    std::string refereesPage() const override {
+        return rivalsLeft() ? numberedPage(GOES_ON_PAGE, {std::to_string(rivalsLeft() + 1)}) : numberedPage(WON_PAGE);
+    }
+    void crown() const {
+        if (rivalsLeft()) return player.alert("比武尚未结束");
+        awardTitle(player.me, TITLE);
+        player.alert("获得称号：武林霸主");
+    }
+
+private:
+    static constexpr int RIVALS = 5, TITLE = 129, WON_PAGE = 71, GOES_ON_PAGE = 73;
+
+    void win() override {
+        winnersOf(player).champion = player.name;
+        giveSurely(player, prizesOf(EVENT));
+        announce(worldOf(player), player.name + "力克群雄，成为武林盟主！");
+        player.alert("请向裁判领取盟主称号");
+    }
+};
+
+void explainTournament(Player &player, const Npc &npc) {
+    constexpr int PAGE = 65, PAGE_WITH_CHAMPION = 66;
+    const std::string &champion = winnersOf(player).champion;
+    std::vector<std::string> values{talkValue(player, "time")};
+    if (!champion.empty()) values.push_back(champion);
+    say(player, npc, numberedPage(champion.empty() ? PAGE : PAGE_WITH_CHAMPION, values));
+}
+
+// --- the war of the guilds: the player's fellows against all other guilds. Each minute on the field brings experience.
+
+std::vector<std::string> warExperienceTexts(const Player &player) {
+    const data::GuildWarExperience experience(player.level);
+    return {std::to_string(experience.inAll), std::to_string(experience.aMinute)};
+}
+
+class GuildWar : public Melee {
+public:
+    static constexpr const char *ROW = "guild war";
+    static constexpr Activity::Id EVENT = Activity::GUILD_WAR;
+
+    explicit GuildWar(Player &player) : Melee(player, ROW), experience_(player.level) {
+        inARound = FOES_A_ROUND;
+        for (const StrollerRow &who : strollers)
+            if (!who.guild.empty() && who.guild != player.guild && waiting.size() < MOST_FOES) waiting.push_back(&who);
+    }
+
+    std::string refereesPage() const override {
+        if (!rivalsLeft()) return numberedPage(WON_PAGE);
+        std::vector<std::string> values = warExperienceTexts(player);
+        values.push_back(std::to_string(rivalsLeft() + fellows_ + 1));
+        return numberedPage(GOES_ON_PAGE, values);
+    }
+
+private:
+    static constexpr size_t MOST_FOES = 9, FOES_A_ROUND = 3;
+    static constexpr int MOST_FELLOWS = 2, MINUTE = 60, WON_PAGE = 135, GOES_ON_PAGE = 136;
+
+    void begin() override {
+        Melee::begin();
+        for (const StrollerRow &who : strollers) {
+            if (who.guild != player.guild || fellows_ == MOST_FELLOWS) continue;
+            addRival(who);
+            ++fellows_;
+        }
+        after(MINUTE, [this] { payMinute(); });
+    }
+    void payMinute() {
+        player.gainExperience(experience_.aMinute);
+        after(MINUTE, [this] { payMinute(); });
+    }
+    void win() override {
+        Winners &winners = winnersOf(player);
+        winners.guild = player.guild;
+        if (winners.firstGuild.empty()) winners.firstGuild = player.guild;
+        giveSurely(player, prizesOf(EVENT));
+        announce(worldOf(player), player.guild + "赢得了行会争霸！");
+    }
+
+    const data::GuildWarExperience experience_;  // by the level at which he came
+    int fellows_ = 0;
+};
+
+void explainGuildWar(Player &player, const Npc &npc) {
+    constexpr int PAGE = 134;
+    say(player, npc, numberedPage(PAGE, warExperienceTexts(player)));
+}
+
+void joinGuildWar(Player &player, const Npc &npc) {
+    if (player.guild.empty()) return player.alert("请先加入一个行会");
+    Melee::join<GuildWar>(player, npc);
+}
+
+// Each day, until another guild wins.
+void blessWinner(Player &player, const Npc &) {
+    constexpr const char *BLESSED = "guild war blessing";
+    if (player.guild.empty() || player.guild != winnersOf(player).guild)
+        return player.alert("只有获胜行会的成员才能领取");
+    if (addToday(player, BLESSED) > 1) return player.alert("今天已经领取过了");
+    takeGuildLordsBlessing(player);
+}
+
+bool isOfFirstWinners(const Player &player) {
+    return !player.guild.empty() && player.guild == winnersOf(player).firstGuild;
+}
+
+// --- the referee
+
+void askReferee(Player &player, const Npc &npc) {
+    if (const Melee *melee = Instance::of<Melee>(player)) say(player, npc, melee->refereesPage());
+}
+
+void claimCrown(Player &player, const Npc &) {
+    if (const Tournament *tournament = Instance::of<Tournament>(player)) tournament->crown();
+}
+
+void leaveMelee(Player &player, const Npc &) {
+    if (Melee *melee = Instance::of<Melee>(player)) melee->leave();
+}
+
+void followName(World &world, const Character &character, const std::string &next) {
+    if (std::string &champion = world.shared<Winners>().champion; champion == character.name) champion = next;
+}
+
+const NpcAnswers talks{
+    {"武林长老", FIRST_PAGE, explainTournament},
+    {"武林长老", "gos", Melee::join<Tournament>},
+    {"行会使者", FIRST_PAGE, explainGuildWar},
+    {"行会使者", "gos", joinGuildWar},
+    {"行会使者", "getjiangli", blessWinner},
+    {REFEREE, FIRST_PAGE, askReferee},
+    {REFEREE, "cwwlmz", claimCrown},
+    {REFEREE, "gohomer", leaveMelee},
+    {REFEREE, "lqwljl", leaveMelee},
+};
+constexpr int FIRST_WINNERS_TITLE = 134;
+const TitleRules titles{{FIRST_WINNERS_TITLE, isOfFirstWinners}};
+const NameChanges names{{followName}};
+
+}  // namespace
+}  // namespace localserver
