@@ -5,6 +5,7 @@
 #include "app/Play.h"
 #include "app/game/data/Activities.h"
 #include "app/game/data/Artifacts.h"
+#include "app/game/data/RewardLists.h"
 #include "app/game/data/Titles.h"
 #include "app/game/panel/tasks/NpcTalkText.h"
 #include "localserver/Content.h"
@@ -75,6 +76,7 @@ TEST_F(EveryWord, OfTheTablesIsAnswered) {
     for (const data::Activity &event : data::propActivity)
         if (!unsaid.contains(event.callback)) NetSend::PlayerTalk(0, event.callback);
     for (const data::Stage &stage : data::propStage) NetSend::PlayerTalk(0, stage.callback);
+    for (const data::RewardData &reward : data::REWARD_DATA_LIST) NetSend::getGiftReward(reward.word());
     for (const data::ArtifactChain &chain : data::artifactChains)
         for (const data::ArtifactTier &tier : chain.tiers) NetSend::getGiftReward(tier.word + "_0");
     awaitAnswers();
