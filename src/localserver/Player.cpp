@@ -171,9 +171,11 @@ void Player::setLevel(int newLevel) {
 
 void Player::recount() {
     powers = powersOf(me);
+    const bool overflows = hp > powers.maxHp || mp > powers.maxMp;
     hp = std::min(hp, powers.maxHp);
     mp = std::min(mp, powers.maxMp);
     tellAttributes();
+    if (overflows) tellHealth();
     send(cNotifyChangeCombatGS, combatPower(me));
 }
 

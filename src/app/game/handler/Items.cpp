@@ -5,6 +5,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/ItemFields.h"
 #include "app/game/handler/Rewards.h"
+#include "app/game/main/WheelSkills.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemMoves.h"
 #include "app/game/panel/character/MedalWindows.h"
@@ -30,10 +31,8 @@ namespace {
 
 constexpr int MAX_STRENGTHEN_LEVEL = 20;
 constexpr int TOWN_STONE = 10289;
-constexpr int HORN = 30;                 // a definition's SubType
-constexpr int ADVANCE_STONE = 10415;     // raises soul and god power
-constexpr int SPECIAL_RING_LINE = 5037;  // tenth of its type ids
-constexpr std::array<int, 4> WHEEL_ITEMS{10075, 10057, TOWN_STONE, 10041};
+constexpr int HORN = 30;              // a definition's SubType
+constexpr int ADVANCE_STONE = 10415;  // raises soul and god power
 
 // --- one item
 
@@ -119,8 +118,8 @@ void tellGain(const ItemChange &change) {
 // True when the skill wheel has other items than before.
 bool updateWheelItems() {
     std::array<int, 4> positions;
-    for (size_t slot = 0; slot < WHEEL_ITEMS.size(); ++slot) {
-        auto found = info().getMainRole().items().findInBag(WHEEL_ITEMS[slot]);
+    for (size_t slot = 0; slot < WheelSkills::ITEMS.size(); ++slot) {
+        auto found = info().getMainRole().items().findInBag(WheelSkills::ITEMS[slot]);
         positions[slot] = found ? found->mPosition : -1;
         info().item_key_use_id_[slot] = found ? found->mTypeID : 0;
     }
@@ -165,7 +164,7 @@ void followInStores(const ItemChange &change) {
 
 void refreshItems(const ItemChange &change, bool wheelChanged) {
     if (change.typeId() == ADVANCE_STONE) hud(&GameUILayer::checkYuanShenAndShenLiTips);
-    if (change.typeId() / 10 == SPECIAL_RING_LINE) hud(&GameUILayer::updateSpSkill);
+    if (WheelSkills::bringsFire(change.typeId())) hud(&GameUILayer::updateSpSkill);
     if (wheelChanged) hud(&GameUILayer::updateItemIcon);
     refreshPanels();
     updateMedal();

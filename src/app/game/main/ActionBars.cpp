@@ -2,7 +2,7 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/ui/FadeMsgPanel.h"
-#include "engine/scene/ScreenWatch.h"
+#include "app/ui/StepAside.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -10,7 +10,7 @@ namespace {
 constexpr double STEP = 0.05;                // seconds
 constexpr double AHEAD = 0.8;                // seconds: a gathering's bar is full so long before the server is done
 constexpr int LINGERING = 3, PATIENCE = 30;  // steps beyond the full bar
-constexpr engine::Vec2 PLACE{0, 196};        // above the chat line and the requests
+constexpr ui::HudPlace PLACE{corner::BOTTOM, {0, 230}}, ASIDE{corner::BOTTOM, {0, 38}};
 
 const HudPartRow row = hudPartRow<ActionBars>(corner::BOTTOM);
 
@@ -30,8 +30,8 @@ engine::Node *ActionBars::addBar(const std::string &caption, double steps, std::
     if (!view) return nullptr;
     view.setText("Label_Desc1", caption);
     engine::Node *bar = layers().msg_layer_->add(view.take());
-    bar->setAnchor({0.5, 0});
-    engine::pinToScreen(*bar, corner::BOTTOM, PLACE);
+    bar->setAnchor({0.5, 0.5});
+    ui::stepAside(layers(), *bar, PLACE, ASIDE);
     auto done = std::make_shared<int>(0);
     bar->run(engine::every(STEP, [view, done, steps = std::max(steps, 0.0), beyond = std::move(beyond)] {
         ++*done;

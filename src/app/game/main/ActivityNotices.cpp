@@ -16,7 +16,7 @@ namespace {
 constexpr int LOWEST_LEVEL = 31;
 constexpr double LIFETIME = 300;
 constexpr int NOTICE = 217, NOTICE_Z = 51;
-constexpr ui::HudPlace AS_TOP_BAR{corner::TOP_RIGHT, {-414, -38}}, BELOW_TARGET{corner::TOP_RIGHT, {-414, -188}};
+constexpr ui::HudPlace AS_TOP_BAR{corner::TOP_RIGHT, {-414, -38}}, BELOW_TARGET{corner::TOP, {60, -188}};
 
 // A window hides what has displaced the top bar anyway, and has only its title up there.
 ui::HudPlace placeOn(const GameUILayer &hud) {

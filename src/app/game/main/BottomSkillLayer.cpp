@@ -26,12 +26,8 @@ namespace {
 constexpr int PAGE_SLOT = 9, SKILL = 2;  // of a ShortCut
 constexpr double SAVE_AFTER = 5, ATTACK_GAP = 0.5, FLASH = 1;
 constexpr int SAVING = 1, ATTACKING = 2;
-constexpr int RING_SKILL = 408, RING_LINE = 5037;  // the special ring's types, without the last digit
 
-constexpr const char *SKILL_BUTTONS[] = {"Button_04", "Button_03", "Button_02", "Button_01",
-                                         "Button_-4", "Button_-3", "Button_-2", "Button_-1"};
 constexpr const char *ITEM_BUTTONS[] = {"Button_05", "Button_06", "Button_07", "Button_08"};
-constexpr int ITEM_TYPES[] = {10075, 10057, 10289, 10041};
 constexpr engine::Size ITEM_ICON{48, 48};
 
 constexpr engine::Color FULL{255, 255, 255, 255}, EMPTY{255, 255, 255, 150}, DARK{40, 40, 40, 255};
@@ -80,13 +76,13 @@ void BottomSkillLayer::onPress(engine::Widget *slot, std::function<void()> actio
 
 void BottomSkillLayer::wireSlots(const ui::LayoutView &view) {
     for (int i = 0; i < WheelSkills::SLOTS; ++i) {
-        slots_[i].button = view.get(SKILL_BUTTONS[i]);
+        slots_[i].button = view.get(WheelSkills::BUTTONS[i]);
         onPress(slots_[i].button, [this, slot = i + 1] { useSkill(slot); });
     }
     for (int i = 0; i < ITEMS; ++i) {
         items_[i] = view.get(ITEM_BUTTONS[i]);
         onPress(items_[i], [this, i] { useItem(i); });
-        const data::PropItem *item = data::propItem.find(ITEM_TYPES[i]);
+        const data::PropItem *item = data::propItem.find(WheelSkills::ITEMS[i]);
         if (!item || !items_[i]) continue;
         items_[i]->add(std::make_shared<ImageView>("#" + ItemManager::iconName(item->icon_id)))->setSize(ITEM_ICON);
     }
@@ -239,7 +235,8 @@ void BottomSkillLayer::setSkillTo(int skill, int slot) {
 void BottomSkillLayer::onSkillChange(int skill, int tag) {
     const int replaced = skills_.updateZhuanShengSkill(skill);
     const int placed = replaced ? 0 : skills_.updateSkillAddList(tag);
-    if (placed) {
+    const bool first = !replaced && std::exchange(first_in, false);
+    if (placed && !first) {
         wheel_.turnTo(placed > WheelSkills::SLOTS / 2 ? -1 : 0);
         showPage(wheel_.page());
         flash(*slots_[placed - 1].button);
@@ -254,8 +251,8 @@ void BottomSkillLayer::onSkillChange(int skill, int tag) {
 
 void BottomSkillLayer::updateSpSkill() {
     auto ring = role_.getNetItem(ITEM_FASHION_SPECIAL_RING_POSITION);
-    if ((ring && ring->mTypeID / 10 == RING_LINE) || !skills_.slotOf(RING_SKILL)) return;
-    skills_.takeOff(RING_SKILL);
+    if ((ring && WheelSkills::bringsFire(ring->mTypeID)) || !skills_.slotOf(SKILL_TYPE_BaoLieHuoYan)) return;
+    skills_.takeOff(SKILL_TYPE_BaoLieHuoYan);
     setSkillIcon();
 }
 

@@ -31,7 +31,7 @@ public:
     void openAutoFight();  // from here on the character fights by itself
 
 private:
-    static constexpr int ITEMS = 4;
+    static constexpr int ITEMS = WheelSkills::ITEMS.size();
 
     struct SkillSlot {
         engine::Widget *button = nullptr;
@@ -63,4 +63,5 @@ private:
     std::array<engine::Widget *, ITEMS> items_{};
     engine::Widget *effect_ = nullptr;
     engine::ImageView *left_ = nullptr, *right_ = nullptr;
+    bool first_in = true;  // the first news of skills leave the wheel on its stored page
 };

@@ -33,10 +33,6 @@ constexpr size_t NEAREST_NAMES = 3;
 
 constexpr Color GREEN{150, 255, 140, 255}, RED{255, 130, 110, 255}, BLUE{150, 225, 255, 255};
 
-bool isArea(const std::string &name) {
-    return name.find("Lv:") != name.npos;  // where monsters of a level live
-}
-
 void showPlayer(Sprite &mark, const AliveGhost &) {
     mark.setPicture("#mainrole_mark.png");
     mark.setScale(0.6f);
@@ -93,6 +89,10 @@ MiniMapPanel::MiniMapPanel(Kind kind) : kind_(kind) {
     target_->setAnchor({0.5, 0});
     target_->setVisible(false);
     set_scale(1);
+}
+
+bool MiniMapPanel::isArea(const std::string &name) {
+    return name.find("Lv:") != name.npos;
 }
 
 // Where no ground is drawn there is no picture of it either.

@@ -18,6 +18,8 @@ public:
     enum Kind { World = 0, Hud = 1 };  // the HUD's also marks monsters and what lies on the ground
     explicit MiniMapPanel(Kind kind);
 
+    static bool isArea(const std::string &name);  // of a mark: no townsman, but where monsters of a level live
+
     void onEnter() override;
 
     void update_mini_npc();                                                    // marks that don't move

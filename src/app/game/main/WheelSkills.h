@@ -2,11 +2,18 @@
 // keeps it.
 #pragma once
 
+#include <array>
+
 class GameRole;
 
 class WheelSkills {
 public:
     static constexpr int SLOTS = 8;  // from 1
+    static constexpr const char *BUTTONS[SLOTS]{"Button_04", "Button_03", "Button_02", "Button_01",
+                                                "Button_-4", "Button_-3", "Button_-2", "Button_-1"};
+    static constexpr std::array<int, 4> ITEMS{10075, 10057, 10289, 10041};  // the types on its third page
+
+    static bool bringsFire(int ringType) { return ringType / 10 == 5037; }  // a special ring with a skill of its own
 
     explicit WheelSkills(GameRole &role) : role_(role) {}
 

@@ -49,6 +49,7 @@ TEST(SkillWheel, NewSkillsFindAPlaceAndKeepIt) {
         {"unless the server says so", 101, 40, {}, 412, 101, "412 0 0 0 0 0 0 0 "},
         {"the stronger one of a line", 100, 70, {{1, 103}, {6, 106}}, 107, 0, "103 0 0 0 0 107 0 0 "},
         {"which also stays", 100, 75, {{2, 106}, {6, 107}}, 107, 0, "0 106 0 0 0 107 0 0 "},
+        {"a weaker one pushes nobody out", 101, 75, {{6, 416}}, 414, 0, "0 0 0 0 0 416 0 0 "},
         {"a taoist's push takes nobody's place", 102, 70, {{1, 513}}, 514, 101, "513 514 0 0 0 0 0 0 "},
     };
     for (const auto &one : cases) {
@@ -70,6 +71,7 @@ TEST(SkillWheel, ShowsWhereANewSkillLiesButNotAStrongerOne) {
     for (const auto &one : cases) {
         Fighting game;
         game.role().mLevel = 70;
+        game.learn(101);  // the first news turn nothing
         int slot = 0;
         for (int skill : {100, 103, 105, 408, 0, 106})
             if (++slot, skill) game.role().replaceShortCut({slot, 2, skill, 1}, slot);

@@ -20,11 +20,8 @@ using engine::TouchPhase;
 
 namespace {
 
-constexpr const char *SLOT_BUTTONS[]{"Button_04", "Button_03", "Button_02", "Button_01",
-                                     "Button_-4", "Button_-3", "Button_-2", "Button_-1"};
 constexpr const char *PASSIVE = "被动技能无需装配使用";
 constexpr int HIGHEST_LEVEL = 3;
-constexpr int FIRE_RINGS = 5037;  // their type ids, without the last digit
 constexpr float ICON = 58, DRAGGED_ICON = 76;
 constexpr double REVEAL = 0.15;
 constexpr float TAP_SLACK = 10;  // points that a finger may slip without turning the wheel
@@ -36,7 +33,7 @@ const PanelRow row = panelRow<SkillPanel>(BOTTOM_SKILL_INFO);
 std::vector<int> offeredSkills() {
     std::vector<int> skills = skillsOfJob(role().mJob, [](int skill) { return role().getIndexSKill(skill) > 0; });
     for (int finger : {ITEM_RING1_POSITION, ITEM_RING2_POSITION, ITEM_FASHION_SPECIAL_RING_POSITION})
-        if (auto ring = role().getNetItem(finger); ring && ring->mTypeID / 10 == FIRE_RINGS)
+        if (auto ring = role().getNetItem(finger); ring && WheelSkills::bringsFire(ring->mTypeID))
             skills.push_back(SKILL_TYPE_BaoLieHuoYan);
     return skills;
 }
@@ -214,7 +211,7 @@ void SkillPanel::wireWheel() {
     cove_.root()->onTouch([this](const engine::Touch &touch) { wheel_.touched(touch); });
     cove_.onTap("ImageView_lift", [this] { turnTo(0); });
     cove_.onTap("ImageView_right", [this] { turnTo(-1); });
-    for (const char *name : SLOT_BUTTONS) {
+    for (const char *name : WheelSkills::BUTTONS) {
         engine::Widget *button = cove_.get(name);
         if (!button) return;
         slots_.push_back(button);

@@ -1,7 +1,7 @@
 #include "app/game/panel/system/WorldMapPanel.h"
 
 #include "app/game/model/UserDataInfo.h"
-#include "app/game/protocol/NetSend.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "engine/ui/Layout.h"
@@ -17,7 +17,7 @@ using namespace resmng;
 namespace {
 
 constexpr float TAP = 5;  // points that a finger may move meanwhile
-constexpr int BESIDE_PORTAL = 2;
+constexpr int BESIDE_PORTAL = 2, CLOSING = 1;
 constexpr double SLIDE = 0.1, NEXT_ROW = 0.05, BLINK = 0.3, THEN_CLOSE = 0.1;
 constexpr float SLIDE_WAY = 200;
 
@@ -76,15 +76,14 @@ std::vector<WorldMapPanel::Place> WorldMapPanel::places() {
 }
 
 void WorldMapPanel::fillRow(const Place &place, const ui::LayoutView &row) {
-    bool monsters = place.name.find("Lv:") != place.name.npos;
+    bool monsters = MiniMapPanel::isArea(place.name);
     row.setVisible("ImageView_listbg", false);  // until show()
     row.setText("Label_25929", place.name);
     row.setColor("Label_25929", engine::Layout::color(monsters ? "bad" : "good"));
     row.onTap("Button_NPClist", [this, place, node = row.root()] { walkTo(place, *node); });
     auto teleport = [place] {
         Tile at = place.tile + Tile{place.portal ? BESIDE_PORTAL : 0, 0};
-        std::string command = "directGoTo_" + place.map + "_" + std::to_string(at.x) + "_" + std::to_string(at.y);
-        NetSend::getGiftReward(place.portal ? command : command + "_" + place.name);
+        ui::GoTo::teleport({place.map, at.x, at.y, place.portal ? "" : place.name}).go();
         if (!place.portal) role().m_bCrossAutoMove = true;
     };
     row.onTap("Button_Directfly", teleport, {.sound = false});
@@ -94,8 +93,8 @@ void WorldMapPanel::walkTo(const Place &place, engine::Node &row) {
     role().m_bMovingAndPick = false;
     role().startAutoMoveTo(place.map, place.tile.x, place.tile.y);
     row.run(engine::blink(BLINK, 1));
-    ui::laterOnce(
-        *this, BLINK + THEN_CLOSE, [this] { close(); }, 1);
+    auto leave = [this] { close(); };
+    ui::laterOnce(*this, BLINK + THEN_CLOSE, leave, CLOSING);
 }
 
 void WorldMapPanel::show() {

@@ -16,8 +16,6 @@ namespace guide {
 namespace {
 
 constexpr int SLOTS_A_PAGE = 4;
-constexpr const char *SLOT_BUTTONS[]{"Button_04", "Button_03", "Button_02", "Button_01",
-                                     "Button_-4", "Button_-3", "Button_-2", "Button_-1"};
 constexpr ui::FrameEffect HALO{"activityn", "activityn_00%d.png", 1, 8, 0.08};
 constexpr double BEFORE_SLOTS = 1, SLOT_GROWTH = 0.2, BEFORE_FLIGHT = 2;
 constexpr Vec2 CAPTION{0, -140}, BUBBLE{-300, 300};
@@ -69,7 +67,7 @@ Widget &SkillIntro::takeSlot(int slot) {
     wheel_.setSkillTo(skill_, slot + 1);
     wheel_.setPage(slot >= SLOTS_A_PAGE ? -1 : 0);
     showSlots(true);
-    Widget &button = onWheel(SLOT_BUTTONS[slot]);
+    Widget &button = onWheel(WheelSkills::BUTTONS[slot]);
     hideIconIn(button);
     return button;
 }
@@ -80,7 +78,7 @@ void SkillIntro::popSlotsIn() {
     run(sequence({delay(BEFORE_SLOTS), call([this] { showSlots(true); })}));
 
     for (int slot = 0; slot < SLOTS_A_PAGE; ++slot) {
-        Widget &button = onWheel(SLOT_BUTTONS[slot]);
+        Widget &button = onWheel(WheelSkills::BUTTONS[slot]);
         Node *halo = add(HALO.looping());
         auto follow = [&button](Node &halo, float) { halo.setPosition(button.screenArea().center()); };
         follow(*halo, 0);
