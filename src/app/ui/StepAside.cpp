@@ -22,8 +22,9 @@ Vec2 HudPlace::on(const Hud &hud) const {
 
 std::optional<engine::Rect> windowAt(const Hud &hud, Vec2 point) {
     for (resmng::PanelKey key : hud.panels->keys()) {
-        const engine::Widget *window = hud.panels->get(key)->view().root();
-        if (window && window->screenArea().contains(point)) return window->screenArea();
+        const FeaturePanel &panel = *hud.panels->get(key);
+        const engine::Widget *window = panel.view().root();
+        if (window && panel.visible() && window->screenArea().contains(point)) return window->screenArea();
     }
     return std::nullopt;
 }

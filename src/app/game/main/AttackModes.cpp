@@ -29,12 +29,12 @@ AttackModes::AttackModes(GameUILayer &hud)
     : HudPart(hud), list_(addLayout("interface/UI_Main_AttmodeList", {0, 1}, PLACE)) {
     for (const Mode &one : MODES) {
         list_.onTap(one.button, [this, mode = one.mode] {
-            show(false);
+            show_attmodelist(false);
             NetSend::setMode(mode);
         });
     }
-    hud_.head->view().onTap("Button_attmode", [this] { show(!list_.root()->visible()); });
-    show(false);
+    hud_.head->view().onTap("Button_attmode", [this] { show_attmodelist(!list_.root()->visible()); });
+    show_attmodelist(false);
     updateMode();
 }
 
@@ -44,7 +44,7 @@ void AttackModes::updateMode() {
         if (one.mode == mode) hud_.head->view().setPicture("Button_attmode", one.picture);
 }
 
-void AttackModes::show(bool open) {
+void AttackModes::show_attmodelist(bool open) {
     if (!list_) return;
     list_.root()->setVisible(open);
     if (!open) return;

@@ -9,7 +9,7 @@ public:
     explicit AttackModes(GameUILayer &hud);
 
     void updateMode();
-    void show(bool open);
+    void show_attmodelist(bool open);
 
 private:
     ui::LayoutView list_;

@@ -45,7 +45,7 @@ AutoSigns::AutoSigns(GameUILayer &hud)
     show(None);
 }
 
-AutoSigns::Sign AutoSigns::wanted() {
+AutoSigns::Sign AutoSigns::checkAutoAction() {
     if (!role().alive()) return None;
     std::shared_ptr<AliveGhost> aim = role().aim();
     bool gathers = aim && aim->mCollectTime > 0;
@@ -54,7 +54,7 @@ AutoSigns::Sign AutoSigns::wanted() {
 }
 
 void AutoSigns::update() {
-    if (Sign sign = wanted(); sign != shown_) show(sign);
+    if (Sign sign = checkAutoAction(); sign != shown_) show(sign);
     if (shown_ == Walking) updateTeleports();
 }
 

@@ -9,7 +9,7 @@ public:
     explicit AutoSigns(GameUILayer &hud);
 
     enum Sign { None, Walking, Fighting };
-    static Sign wanted();  // what the character does by itself
+    static Sign checkAutoAction();  // what the character does by itself
 
     void update();         // once a frame
     void showTaskArrow();  // points at the teleport, while there is one left

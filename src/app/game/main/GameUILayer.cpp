@@ -110,7 +110,7 @@ void GameUILayer::reMoveAllPanel() {
     panels->removeAll();
 }
 void GameUILayer::panelOpened() {
-    attackModes->show(false);
+    attackModes->show_attmodelist(false);
 }
 
 void GameUILayer::showMessage(Message kind, const std::string &text) {

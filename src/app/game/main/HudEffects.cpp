@@ -29,6 +29,8 @@ constexpr double QUEUE_GAP = 0.3;
 constexpr int IN_FRONT = 1001;
 constexpr int POWER = 998, FIREWORKS = 1001, SHAKING = 7250;
 constexpr ui::HudPlace POWER_PLACE{corner::BOTTOM, {0, 160}}, POWER_ASIDE{corner::TOP, {0, -26}};
+constexpr ui::HudPlace ACHIEVE_PLACE{corner::BOTTOM, {0, 230}}, ACHIEVE_ASIDE{corner::BOTTOM, {0, 34}};
+constexpr int TASK_TAKEN = 1;
 constexpr float MESSAGE_MARGIN = 60;  // at each side of the screen
 
 constexpr ui::FrameEffect LEVEL_UP{"levelupeffect", "levelupeffect_000%d.png", 1, 12, 0.125};
@@ -190,7 +192,7 @@ void HudEffects::changeRoleGS(int before) {
 
 void HudEffects::showAchieve(const std::string &name, int points) {
     auto bar = std::make_shared<ProgressBar>("#achieve_bg.png");
-    bar->setPosition(center().x, 230);
+    ui::stepAside(hud_, *bar, ACHIEVE_PLACE, ACHIEVE_ASIDE);
     bar->run(ProgressBar::fill(0.2, 0, 100));
     auto appear = [](double wait, float from) {
         return sequence(
@@ -212,7 +214,7 @@ void HudEffects::showAchieve(const std::string &name, int points) {
     gain->run(sequence({hide(), delay(0.5), show(), moveBy(1, {0, 36})}));
     bar->run(sequence({delay(2.5), fadeOut(0.3), removeSelf()}));
     hud_.msg_layer_->add(bar);
-    throwSparks(Vec2{center().x, 230});
+    throwSparks(bar->position());
 }
 
 // They gather over the bar and fly to the character's head.
@@ -235,7 +237,7 @@ void HudEffects::showTaskState(int kind, const std::string &title) {
     auto *board = hud_.msg_layer_->add(std::make_shared<ImageView>("#task_bg.png"), 50);
     board->setPosition(center() + Vec2{0, 150});
     board->add(bigText(title, 20, {205, 235, 150, 255}))->setPosition(0, -22);
-    const std::string word = kind == 1 ? "任务进行中" : "任务完成";
+    const std::string word = kind == TASK_TAKEN ? "任务进行中" : "任务完成";
     auto *stamp = board->add(std::make_shared<Sprite>("word/" + word + ".png"));
     stamp->setName(word);
     stamp->setPosition(0, 14);

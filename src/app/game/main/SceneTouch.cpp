@@ -54,7 +54,7 @@ void SceneTouch::TouchBeganEvent(const Touch &touch) {
 bool SceneTouch::warns() {
     int64_t now = engine::Engine::get().clock().epochSeconds();
     if (now - std::exchange(last_touch_screen, now) > TAPS_BELONG_TOGETHER) click_count = 0;
-    const char *warning = WARNINGS[AutoSigns::wanted()];
+    const char *warning = WARNINGS[AutoSigns::checkAutoAction()];
     if (warning && ++click_count < 2) {
         FadeMsgPanel::show_common_msg(warning);
         return true;
