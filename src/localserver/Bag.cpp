@@ -6,6 +6,7 @@
 #include "app/game/data/Gems.h"
 #include "app/game/data/PropItem.h"
 #include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
 #include "native/shared/SharedValues.h"
@@ -262,6 +263,7 @@ bool Bag::move(int from, int to) {
         clear(from);
     }
     put(first);
+    if (to < 0) did(player_, "put on", to);
     return true;
 }
 

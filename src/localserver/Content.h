@@ -105,7 +105,7 @@ inline const data::DataTable<WayRow> ways{"server/ways"};
 
 struct SkillRow {
     int id = 0;
-    int job = 0;         // 0: all
+    int job = 0;         // 0: all; -1: none learns it, an item lends it
     int level = 1;       // of the character, when it learns it
     std::string effect;  // answers/Fighting.cpp
     int percent = 100;   // of an ordinary blow

@@ -8,8 +8,10 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Recycling.h"
 #include "app/game/data/SimpleItem.h"
+#include "app/game/data/SoulVessels.h"
 #include "localserver/Bonus.h"
 #include "localserver/Content.h"
+#include "localserver/Soul.h"
 #include "localserver/character/GodPower.h"
 #include "native/shared/SharedValues.h"
 
@@ -93,7 +95,7 @@ void addWorn(const Item &worn, Bonus &bonus) {
 Bonus bonusOf(const Character &character) {
     Bonus bonus;
     for (const Item &item : character.items)
-        if (item.position < 0) addWorn(item, bonus);
+        if (item.position < 0 && item.state == 0) addWorn(item, bonus);
     for (const BonusSource &source : BonusSources::all()) source.add(character, bonus);
     return bonus;
 }
@@ -199,6 +201,10 @@ std::string whyNotWorn(const Character &character, int typeId) {
     if (item->zslevel > rebirthsOf(character)) return "需要转生" + std::to_string(item->zslevel) + "级";
     if (const data::DemonMedal *medal = data::demonMedals.find(typeId); medal && medal->level > godPowerOf(character))
         return "需要神力等级" + std::to_string(medal->level) + "级";
+    for (const data::SoulVessel &vessel : data::soulVessels) {
+        if (vessel.type_id == typeId && vessel.id > data::soulGrade(soulLevel(character)))
+            return "需要" + std::to_string(vessel.id) + "级元神";
+    }
     return "";
 }
 

@@ -39,6 +39,7 @@ void setSoulLevel(Player &player, int level) {
     player.me.setNumber(LEVEL, level);
     player.changeClothes();
     tellSoul(player);
+    tellSoulStatus(player);
 }
 
 int soulStones(const Character &character) {
@@ -109,6 +110,13 @@ void tellSoul(const Player &player) {
                                                std::to_string(kept<LastGathering>(player).at) +
                                                (gathering.ready ? ",1," : ",0,") + std::to_string(gathering.left));
     player.data(AlertDataCode::SOUL_STONES, std::to_string(soulStones(player.me)));  // for the merchant's shop
+}
+
+// A status has to name a time; this one is told anew on every map.
+void tellSoulStatus(const Player &player) {
+    constexpr int SOUL_GUARD = 21, A_DAY = 24 * 3600;
+    const int level = soulLevel(player.me);
+    if (level > 0) player.send(NetProtocol::cNotifyStatusChange, player.id, SOUL_GUARD, A_DAY, level);
 }
 
 void tellArtifactPoints(const Player &player) {

@@ -34,7 +34,8 @@ Gathering gatheringOf(const Player &player);
 void noteGathering(Player &player);
 void watchGathering(Player &player);  // tells the client when a rest is over
 
-void tellSoul(const Player &player);  // level, stones and the state of the day's gathering
+void tellSoul(const Player &player);        // level, stones and the state of the day's gathering
+void tellSoulStatus(const Player &player);  // what it gives, among the character's statuses
 void tellArtifactPoints(const Player &player);
 
 }  // namespace localserver

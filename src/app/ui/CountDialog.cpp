@@ -29,7 +29,7 @@ void CountDialog::more() {
 }
 
 void CountDialog::accept() {
-    if (count_ == 0) return FadeMsgPanel::show_common_msg("数量必须大于0");
+    if (count_ == 0 && !question_.notNone.empty()) return FadeMsgPanel::show_common_msg(question_.notNone);
     if (!question_.staysOpen) close();
     if (question_.accept) question_.accept(count_);
 }

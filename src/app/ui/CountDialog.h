@@ -26,7 +26,8 @@ public:
         std::function<void(int)> accept = nullptr;    // the dialog has closed before
         bool staysOpen = false;                       // but not then
         std::optional<int64_t> credit = {};           // what held items pay of the price, in ingots
-        std::string paidIn = {};  // the name of an item that the price is counted in, in place of ingots
+        std::string paidIn = {};   // the name of an item that the price is counted in, in place of ingots
+        std::string notNone = {};  // a toast that refuses a count of 0; without one, 0 is accepted
     };
 
     explicit CountDialog(Question question);

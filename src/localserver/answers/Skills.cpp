@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localserver/Answers.h"
+#include "localserver/RingPowers.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
@@ -157,24 +158,31 @@ void practisePassives(Player &player) {
         if (const SkillRow *row = skills.find(skill.id); row && row->effect == "passive") practise(player, skill);
 }
 
+// 0: the character doesn't have it. A ring's skill is as good as the ring.
+int levelOfSkill(Player &player, int id) {
+    if (id == SKILL_TYPE_BaoLieHuoYan) return levelOfWorn(player, Ring::Flame);
+    const LearntSkill *skill = player.skill(id);
+    return skill ? std::max(skill->level, 1) : 0;
+}
+
 void useSkill(Player &player, Packet &in) {
     int id = in.read_int();
     Tile target{in.read_int(), in.read_int()};
     uint32_t victim = in.read_uint();
     const SkillRow *row = skills.find(id);
-    LearntSkill *skill = player.skill(id);
+    const int level = levelOfSkill(player, id);
     auto refuse = [&](const char *reason) {
         if (*reason) player.alert(reason);
         player.send(cResUseSkill, -1, id);
     };
-    if (in.failed() || !row || !skill || !player.alive()) return refuse("");
+    if (in.failed() || !row || level == 0 || !player.alive() || player.has(PARALYSIS)) return refuse("");
     auto effect = std::find_if(std::begin(EFFECTS), std::end(EFFECTS),
                                [row](auto &effect) { return effect.name == row->effect; });
     int64_t now = player.map->world.now();
     if (effect == std::end(EFFECTS)) return refuse("被动技能无需施放");
     if (player.mp < row->mp) return refuse("魔法值不足");
     if (player.restingSkills[id] > now) return refuse("技能尚未冷却");
-    Cast cast{player, *row, skill->level, dynamic_cast<Fighter *>(victim ? player.map->find(victim) : nullptr)};
+    Cast cast{player, *row, level, dynamic_cast<Fighter *>(victim ? player.map->find(victim) : nullptr)};
     if (const char *reason = effect->strikes ? whyNotStruck(cast) : nullptr) return refuse(reason);
 
     player.direction = directionTo(player.tile, target, player.direction);
@@ -184,7 +192,7 @@ void useSkill(Player &player, Packet &in) {
     player.restingSkills[id] = now + row->rest * 1000;
     player.mp -= row->mp;
     player.tellHealth();
-    practise(player, *player.skill(id));  // a kill may have taught it more, and moved this one
+    if (LearntSkill *learnt = player.skill(id)) practise(player, *learnt);
     if (effect->strikes) practisePassives(player);
 }
 

@@ -14,7 +14,6 @@
 #include "localserver/ForgingOffers.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
-#include "localserver/Rewards.h"
 #include "localserver/Soul.h"
 #include "native/net/AlertCodes.h"
 #include "native/shared/SharedValues.h"
@@ -36,6 +35,23 @@ const data::PropItem &rowOf(const Item &item) {
 
 void tellEvent(Player &player) {
     player.data(AlertDataCode::FORGING_EVENT, player.me.note(EVENT_BONUS, "0") + "," + player.me.note(EVENT_TEXT));
+}
+
+// Above the flags that a client reads, a piece has one for each level that was paid with a bound crystal. That crystal
+// is bound again when it is taken out.
+constexpr int FIRST_BOUND_LEVEL = 1 << 16, BOUND_LEVELS = ((1 << data::HIGHEST_STRENGTHENING) - 1) * FIRST_BOUND_LEVEL;
+
+int boundLevelFlag(int level) {
+    return FIRST_BOUND_LEVEL << (level - 1);
+}
+
+bool countsAsBound(const Item &material) {
+    return isBound(material) || material.type == data::BOUND_FIRST_CRYSTAL;
+}
+
+void takeLevelOff(Item &piece) {
+    setStrengthening(piece, 0);
+    piece.flags &= ~BOUND_LEVELS;
 }
 
 bool isCrystalFor(int level, int typeId) {
@@ -60,6 +76,7 @@ void strengthen(Player &player, Packet &in) {
     const bool success = succeeds(player, rate);
     if (success) {
         setStrengthening(*piece, piece->level + 1);
+        if (countsAsBound(*crystal)) piece->flags |= boundLevelFlag(piece->level);
         player.bag.put(*piece);
         did(player, deed::STRENGTHENED, piece->level, rowOf(*piece).name);
     }
@@ -70,65 +87,75 @@ void strengthen(Player &player, Packet &in) {
 void fuse(Player &player, int from, int to, const std::string &wear) {
     std::optional<Item> giver = equipmentAt(player, from), heir = equipmentAt(player, to);
     if (!giver || !heir || giver->level <= 0 || heir->level > 0) return player.alert(NO_SUCH_PIECE);
+    const bool wears = wear == "1" && from < 0;
+    if (wears && !fitsSlot(heir->type, from)) return player.alert(NO_SUCH_PIECE);
+    if (const std::string refusal = wears ? whyNotWorn(player.me, heir->type) : ""; !refusal.empty())
+        return player.alert(refusal);
     if (!player.pay(GOLD, data::fusionCost(giver->level))) return;
 
     setStrengthening(*heir, giver->level);
-    setStrengthening(*giver, 0);
+    heir->flags |= giver->flags & BOUND_LEVELS;
+    takeLevelOff(*giver);
     player.bag.put(*giver);
     player.bag.put(*heir);
-    if (wear == "1" && from < 0) player.bag.move(to, from);
+    if (wears) player.bag.move(to, from);
     player.alert("融合成功");
+}
+
+std::vector<Item> crystalsIn(const Item &piece) {
+    std::vector<Item> crystals;
+    for (int level = 1; level <= piece.level && data::crystalFor(level); ++level) {
+        crystals.push_back(makeItem(data::crystalFor(level)));
+        if (piece.flags & boundLevelFlag(level)) crystals.back().flags |= resmng::ITEM_FLAG_BIND;
+    }
+    return crystals;
 }
 
 // Wire form: int position, type.
 void separate(Player &player, Packet &in) {
     std::optional<Item> piece = itemInBag(player, in.read_int());
     if (!piece || piece->type != in.read_int() || piece->level <= 0) return player.alert(NO_SUCH_PIECE);
-    Rewards crystals;
-    for (int level = 1; level <= piece->level && data::crystalFor(level); ++level)
-        crystals.emplace_back(data::crystalFor(level));
-    if (!hasRoomFor(player, crystals) || !player.pay(GOLD, data::separationCost(piece->level))) return;
+    const std::vector<Item> crystals = crystalsIn(*piece);
+    int cells = 0;
+    for (const Item &crystal : crystals) cells += player.bag.cellsFor(crystal);
+    if (cells > player.bag.freeCells()) return player.alert("背包空间不足");
+    if (!player.pay(GOLD, data::separationCost(piece->level))) return;
 
-    setStrengthening(*piece, 0);
+    takeLevelOff(*piece);
     player.bag.put(*piece);
-    give(player, crystals);
+    for (const Item &crystal : crystals) player.bag.give(crystal);
     player.alert("拆分成功");
 }
 
 // --- composing
 
-// How much to take of which stacks, in the order of "3,5,12"; nothing when they don't hold enough.
-std::vector<Item> ingredients(Player &player, const data::MergeItem &recipe, const std::string &positions) {
-    std::vector<Item> taken;
+// The stacks of this type among the positions "3,5,12", each once.
+std::vector<Item> stacksAt(Player &player, int typeId, const std::string &positions) {
+    std::vector<Item> stacks;
     std::set<int> seen;
-    int missing = recipe.need_num;
     for (int position : numbersOf(positions, ',')) {
-        std::optional<Item> stack = itemInBag(player, position);
-        if (!stack || stack->type != recipe.id || !seen.insert(position).second) continue;
-        stack->count = std::min(stack->count, missing);
-        taken.push_back(*stack);
-        missing -= stack->count;
-        if (missing == 0) return taken;
+        const std::optional<Item> stack = itemInBag(player, position);
+        if (stack && stack->type == typeId && seen.insert(position).second) stacks.push_back(*stack);
     }
-    return {};
+    return stacks;
 }
 
 // From 1; 0 for what is no crystal.
 int crystalGrade(int typeId) {
-    constexpr int CRYSTALS[]{10142, 10143, 10144, 10145, 10146, 10147, 10148, 10149, 10150, 10151, 10225, 10226};
-    const int *found = std::ranges::find(CRYSTALS, typeId);
-    return found == std::end(CRYSTALS) ? 0 : int(found - CRYSTALS) + 1;
+    const auto found = std::ranges::find(data::CRYSTALS, typeId);
+    return found == data::CRYSTALS.end() ? 0 : int(found - data::CRYSTALS.begin()) + 1;
 }
 
 void compose(Player &player, int typeId, int, const std::string &positions) {
     const data::MergeItem *recipe = data::MERGE_ITEM_INFO.find(typeId);
-    const std::vector<Item> taken = recipe ? ingredients(player, *recipe, positions) : std::vector<Item>();
+    if (!recipe) return player.alert("该物品无法合成");
+    const std::vector<Item> taken = portionsOf(stacksAt(player, typeId, positions), recipe->need_num);
     if (taken.empty()) return player.alert("材料不足");
     Item result = makeItem(recipe->up_id);
-    if (std::ranges::any_of(taken, isBound)) result.flags |= resmng::ITEM_FLAG_BIND;
-    if (!player.bag.hasRoomFor(result) || !payWithAnyGold(player, recipe->need_bind_money)) return;
+    if (std::ranges::any_of(taken, countsAsBound)) result.flags |= resmng::ITEM_FLAG_BIND;
+    if (!hasRoomInPlaceOf(player, taken, result) || !payWithAnyGold(player, recipe->need_bind_money)) return;
 
-    for (const Item &stack : taken) player.bag.take(stack.position, stack.count);
+    takePortions(player, taken);
     player.bag.give(result);
     if (const int grade = crystalGrade(result.type)) did(player, "composed crystal", grade);
 }

@@ -118,6 +118,7 @@ const BonusSources bonuses{{addSoul}};
 
 const Greetings greetings{{[](Player &player) { tellSoul(player); }}};
 const NewDays days{{[](Player &player) { tellSoul(player); }}};
+const DeedRows deeds{{deed::ENTERED_MAP, [](Player &player, const Deed &) { tellSoulStatus(player); }}};
 const Ticks ticks{{watchGathering}};
 
 const Commands commands{

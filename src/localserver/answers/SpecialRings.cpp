@@ -8,6 +8,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
 #include "localserver/Rewards.h"
+#include "localserver/RingPowers.h"
 #include "localserver/TopUp.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
@@ -54,14 +55,11 @@ void compose(Player &player, int typeId, int bound, const std::string &all) {
     const int most = std::min(held / recipe->need_num, player.me.gold / recipe->need_money);
     Item result = makeItem(recipe->target, all == "1" ? std::max(most, 1) : 1);
     if (bound == 1) result.flags |= resmng::ITEM_FLAG_BIND;
-    if (!player.bag.hasRoomFor(result) || !player.pay(GOLD, int64_t(recipe->need_money) * result.count)) return;
+    const std::vector<Item> taken = portionsOf(stacks, result.count * recipe->need_num);
+    if (!hasRoomInPlaceOf(player, taken, result)) return;
+    if (!player.pay(GOLD, int64_t(recipe->need_money) * result.count)) return;
 
-    int missing = result.count * recipe->need_num;
-    for (const Item &stack : stacks) {
-        const int taken = std::min(stack.count, missing);
-        player.bag.take(stack.position, taken);
-        missing -= taken;
-    }
+    takePortions(player, taken);
     player.bag.give(result);
     player.alert("合成成功");
     player.sendScript(scriptmsg::s2c_specialring_result, MATERIAL_COMPOSED);
@@ -96,11 +94,9 @@ void goFind(Player &player, int index, int, const std::string &) {
 
 // The memory ring brings the players of its wearer's team to him, from and to wherever people stroll.
 void summonTeam(Player &player, int, int, const std::string &) {
-    constexpr int MEMORY = 5;
-    const Item *ring = player.bag.at(resmng::ITEM_FASHION_SPECIAL_RING_POSITION);
     const Team *team = teamOf(worldOf(player), player.name);
     const auto isInTheOpen = [](const Player &one) { return one.alive() && one.map->row.strollers.count > 0; };
-    if (!ring || data::ringKind(ring->type) != MEMORY) return player.alert("请先佩戴记忆戒指");
+    if (levelOfWorn(player, Ring::Memory) == 0) return player.alert("请先佩戴记忆戒指");
     if (!team) return player.alert("你还没有队伍");
     if (!isInTheOpen(player)) return player.alert("此处无法召唤队友");
 

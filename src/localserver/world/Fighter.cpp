@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localserver/Bonus.h"
+#include "localserver/RingPowers.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
 
@@ -33,6 +34,7 @@ bool Fighter::isPerson() const {
 // --- movement
 
 bool Fighter::step(int direction, int tiles) {
+    if (has(PARALYSIS)) return false;
     Tile to = tile;
     for (int i = 0; i < tiles; ++i) {
         if (!map->ground.mayStep(to, direction)) return false;
@@ -99,9 +101,12 @@ void Fighter::suffer(Fighter &attacker, Blow blow) {
     if (has(SHIELD)) damage = damage * 2 / 3;
     damage = std::max(lessShare(damage, powers.absorbed), 1);
     if (powers.reduction.high > 0) damage = std::max(damage - draw(world, powers.reduction), 1);
+    damage = damageByRings(attacker, *this, damage);
 
     hp = std::max(hp - damage, 0);
+    if (!alive()) reviveByRing(*this);
     map->tell(cNotifyInjury, id, hp, -damage, blow.delay + (blow.critical ? CRITICAL_MARK : 0), int(attacker.id));
+    afterBlow(attacker, *this, damage);
     if (alive()) return;
 
     world.after(blow.delay, [self = self<Fighter>(), blow] {

@@ -164,7 +164,8 @@ void followInStores(const ItemChange &change) {
 
 void refreshItems(const ItemChange &change, bool wheelChanged) {
     if (change.typeId() == ADVANCE_STONE) hud(&GameUILayer::checkYuanShenAndShenLiTips);
-    if (WheelSkills::bringsFire(change.typeId())) hud(&GameUILayer::updateSpSkill);
+    if (WheelSkills::bringsFire(change.typeId()) || change.position() == ITEM_FASHION_SPECIAL_RING_POSITION)
+        hud(&GameUILayer::updateSpSkill);
     if (wheelChanged) hud(&GameUILayer::updateItemIcon);
     refreshPanels();
     updateMedal();

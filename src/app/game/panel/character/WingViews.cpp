@@ -157,6 +157,7 @@ void FeatherExchangeView::featherExchange(int feather) {
                                       .minimum = 0,
                                       .price = [](int count) { return int64_t(count) * data::FEATHERS_FOR_ONE; },
                                       .accept = send,
-                                      .paidIn = ui::itemName(feather - 1)});
+                                      .paidIn = ui::itemName(feather - 1),
+                                      .notNone = "数量必须大于0"});
     });
 }

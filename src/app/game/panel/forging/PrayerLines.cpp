@@ -5,6 +5,7 @@
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/NumberText.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Layout.h"
@@ -22,10 +23,7 @@ std::string numbered(const char *name, int number) {
 
 // 250 hundredths are "2.5%".
 std::string valueText(int kind, int value) {
-    if (kind != data::BAOJI) return std::to_string(value);
-    std::string decimals = std::to_string(100 + value % 100).substr(1);
-    decimals.erase(decimals.find_last_not_of('0') + 1);
-    return std::to_string(value / 100) + (decimals.empty() ? "" : ".") + decimals + "%";
+    return kind == data::BAOJI ? resmng::numberText(value / 100.0) + "%" : std::to_string(value);
 }
 
 // The better a line, the nobler its colour.

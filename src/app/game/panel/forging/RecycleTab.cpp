@@ -4,13 +4,12 @@
 #include "app/game/data/Recycling.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/panel/forging/SmelterPanel.h"
-#include "app/game/protocol/NetSend.h"
-#include "app/resmng/ItemKinds.h"
+#include "app/game/panel/items/BagActions.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
-#include "app/ui/Question.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
+#include "native/items/NetItem.h"
 #include "native/items/NetItemDef.h"
 
 namespace {
@@ -30,10 +29,6 @@ Worth worthOf(const NetItem &piece) {
     if (kind != data::RECYCLE_ON_LOAN) return {};
     const int64_t end = int64_t(piece.mCreateTime) + makeItemDefByID(piece.mTypeID)->mLastTime;
     return {data::stonesForLoan(piece.mTypeID, end - engine::Engine::get().clock().epochSeconds())};
-}
-
-void recycle(const ItemRef &piece) {
-    if (piece.exists()) NetSend::equipRecycle(piece.position, piece.typeId, data::recycleKind(piece.typeId));
 }
 
 }  // namespace
@@ -92,25 +87,7 @@ void RecycleTab::redraw() {
 
 void RecycleTab::sendEquipequipRecycle() {
     sent_ = true;
-    std::vector<ItemRef> rare;
-    for (const ItemRef &piece : pieces_) {
-        const data::PropItem *row = piece.exists() ? data::propItem.find(piece.typeId) : nullptr;
-        if (row) resmng::isRareEquip(row->shape) ? rare.push_back(piece) : recycle(piece);
-    }
-    sendRemindEquipRecycle(std::move(rare));
-}
-
-void RecycleTab::sendRemindEquipRecycle(std::vector<ItemRef> rare) {
-    std::erase_if(rare, [](const ItemRef &piece) { return !piece.exists(); });
-    if (rare.empty()) return;
-    const ItemRef piece = rare.front();
-    rare.erase(rare.begin());
-    const auto next = [this, rare] { sendRemindEquipRecycle(rare); };
-    const auto agreed = [piece, next] {
-        recycle(piece);
-        next();
-    };
-    ui::confirmThen(*this, "【" + ui::itemName(piece.typeId) + "】是稀有装备，确定回收吗？", agreed, next);
+    BagActions::recycle(*this, pieces_);
 }
 
 // Ten answers at once make one shower of sparks.

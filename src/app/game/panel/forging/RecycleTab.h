@@ -23,7 +23,6 @@ private:
     void put(const NetItem &item);
     void add_all();
     void sendEquipequipRecycle();
-    void sendRemindEquipRecycle(std::vector<ItemRef> rare);
 
     std::array<ItemRef, SLOTS> pieces_;
     std::vector<ForgeSlot> slots_;

@@ -8,6 +8,7 @@
 #include "app/game/panel/forging/ForgeSlot.h"
 #include "app/game/panel/forging/SoulProtectPanelNew.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/NumberText.h"
 #include "app/ui/CountDialog.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
@@ -62,12 +63,12 @@ std::string stageText(int level) {
     return level == 0 ? "未激活" : std::string("第") + NUMERALS[stageOf(level) - 1] + "阶";
 }
 
-std::string twoDigits(int64_t number) {
-    return (number < 10 ? "0" : "") + std::to_string(number);
+std::string stagePicture(int level) {
+    return (stageOf(level) < 10 ? "jie0" : "jie") + std::to_string(stageOf(level)) + ".png";
 }
 
 std::string waitText(int64_t seconds) {
-    return twoDigits(seconds / 3600) + ":" + twoDigits(seconds / 60 % 60) + ":" + twoDigits(seconds % 60) + "后聚魂";
+    return resmng::hoursMinutesSeconds(seconds) + "后聚魂";
 }
 
 Widget &gradeButton(const ui::LayoutView &view, int grade) {
@@ -186,7 +187,7 @@ void SoulLevelPage::revealStage() const {
     Widget *strip = view().get("Panel_jie");
     strip->setVisible(my_level > 0);
     if (my_level == 0) return;
-    view().setPicture("ImageView_jie", "jie" + twoDigits(stageOf(my_level)) + ".png");
+    view().setPicture("ImageView_jie", stagePicture(my_level));
     strip->stopAll();
     strip->run(tween(0.4, 1, WIDTH, [](Node &node, float width) { node.setSize({width, node.size().height}); }));
 }

@@ -111,25 +111,31 @@ void BagActions::attachTo(ItemTipsPanel &tip, engine::Node &owner) {
     if (isWing(item.typeId)) tip.after(TipAction::Destroy, [] { toast("羽翼不能被摧毁"); });
 }
 
-bool BagActions::recycleAll(engine::Node &owner, const std::set<int> &qualities) {
+void BagActions::recycle(engine::Node &owner, std::span<const ItemRef> pieces) {
     std::deque<ItemRef> rare;
-    bool found = false, anyStrengthened = false;
+    for (const ItemRef &piece : pieces) {
+        if (isRareEquip(qualityOf(piece))) {
+            rare.push_back(piece);
+        } else {
+            send(RECYCLING, piece);
+        }
+    }
+    askAbout(owner, RECYCLING, rare);
+}
+
+bool BagActions::recycleAll(engine::Node &owner, const std::set<int> &qualities) {
+    std::vector<ItemRef> pieces;
+    bool anyStrengthened = false;
     for (const std::shared_ptr<NetItem> &equipment : ItemQuery::bag().ofKind(isEquipMent).items()) {
         const ItemRef item(*equipment);
         if (getRecycleType(item.typeId) == 0) continue;
         anyStrengthened |= item.level > 0;
-        if (item.level > 0 || !qualities.contains(qualityOf(item))) continue;
-        found = true;
-        if (isRareEquip(qualityOf(item))) {
-            rare.push_back(item);
-        } else {
-            send(RECYCLING, item);
-        }
+        if (item.level <= 0 && qualities.contains(qualityOf(item))) pieces.push_back(item);
     }
-    askAbout(owner, RECYCLING, rare);
+    recycle(owner, pieces);
     if (anyStrengthened) toast(RECYCLING.strengthened);
-    if (!found) toast("背包里暂无该类物品");
-    return found;
+    if (pieces.empty()) toast("背包里暂无该类物品");
+    return !pieces.empty();
 }
 
 void BagActions::tidy() {

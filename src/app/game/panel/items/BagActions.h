@@ -5,15 +5,19 @@
 #pragma once
 
 #include <set>
+#include <span>
 
 namespace engine {
 class Node;
 }
 class ItemTipsPanel;
+struct ItemRef;
 
 namespace BagActions {
 
 void attachTo(ItemTipsPanel &tip, engine::Node &owner);  // what its buttons do
+
+void recycle(engine::Node &owner, std::span<const ItemRef> pieces);  // those that still exist
 
 // All equipment of these qualities. False, with a toast, when there is none.
 bool recycleAll(engine::Node &owner, const std::set<int> &qualities);

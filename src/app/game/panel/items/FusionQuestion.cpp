@@ -1,5 +1,6 @@
 #include "app/game/panel/items/FusionQuestion.h"
 
+#include "app/game/data/Strengthening.h"
 #include "app/game/model/ItemRef.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
@@ -11,8 +12,6 @@
 
 namespace {
 
-constexpr int64_t FIRST_LEVEL_COST = 6250;  // gold; each further level doubles it
-constexpr int HIGHEST_LEVEL = 20;
 constexpr const char *THEN_WEAR = "1";
 
 class FusionQuestion : public ui::Popup {
@@ -21,8 +20,8 @@ public:
         : Popup("interface/UI_Smelter_EquipMix_Popup"), worn_(worn), fresh_(fresh) {
         ui::cellIn(*view().get("ImageView_worn")).show({.item = worn.get(), .stars = true, .tip = 0});
         ui::cellIn(*view().get("ImageView_fresh")).show({.item = fresh.get(), .tip = 0});
-        const int64_t cost = FIRST_LEVEL_COST << (std::min(worn.level, HIGHEST_LEVEL) - 1);
-        ui::costLabel(view().get<engine::Label>("Label_MixCostGold_0"), cost, role().mGameMoney);
+        ui::costLabel(view().get<engine::Label>("Label_MixCostGold_0"), data::fusionCost(worn.level),
+                      role().mGameMoney);
         view().onTap("Button_Cancel_0", [this] { fuse(); });
         view().onTap("Button_Ensure_0", [this] { onlyWear(); });
     }

@@ -8,6 +8,7 @@
 #include "app/game/model/ItemMoves.h"
 #include "app/game/model/MountState.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/forging/SmelterPanel.h"
 #include "app/game/panel/items/FusionQuestion.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/TipActions.h"
@@ -22,10 +23,10 @@
 
 using namespace resmng;
 using ui::GoTo;
+using enum SmelterPanel::Tab;
 
 namespace {
 
-enum SmelterTab { STRENGTHEN = 1, COMPOSE = 2, PRAYER = 5, STAR_UP = 7 };
 enum RingTab { RING_UPGRADE = 2, RING_COMPOSE = 3 };
 constexpr int REBIRTH_TAB = 5, REBIRTH_LEVEL = 70, WING_TAB = 1;
 constexpr int DICE = 10847;
@@ -79,7 +80,7 @@ Use getUseGoToPanelOrMsgFunc(NetItem &item, int position) {
     if (name == "进阶石" || name == "器灵石") return going(GoTo::panel(FA_BAO_INFO));
     if (name == "转生石" && role().mLevel < REBIRTH_LEVEL) return going(GoTo::say("转生系统需要70级"));
     if (name == "转生石") return going(GoTo::panel(BOTTOM_ROLE_INFO, REBIRTH_TAB));
-    if (name == "高级祈灵玉" || name == "低级祈灵玉") return going(GoTo::panel(BOTTOM_SMELTER_INFO, PRAYER));
+    if (name == "高级祈灵玉" || name == "低级祈灵玉") return going(GoTo::panel(BOTTOM_SMELTER_INFO, PRAY));
     if (name == "九转还魂丹") return going(GoTo::say("角色无需复活"));
     if (within(id, data::GIFT_ITEM_1, data::GIFT_ITEM_3)) return going(GoTo::walk(FESTIVE_TREE));
     if (name == "秘境重置卷") return [] { NetSend::to_server(scriptmsg::c2s_kunlun_info); };
