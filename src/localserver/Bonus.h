@@ -21,7 +21,7 @@ struct Bonus {
     int hp = 0, mp = 0;
     int hpShare = 0, mpShare = 0;  // of the whole, flat gains included
     Range armour, magicArmour, attack, magic, spirit;
-    int accuracy = 0, dodge = 0;
+    int accuracy = 0, dodge = 0, luck = 0;
     int critical = 0, criticalDamage = 0, criticalGuard = 0;  // as in Powers
     int armourIgnored = 0, magicArmourIgnored = 0;
     int absorbed = 0;

@@ -1,6 +1,7 @@
 #include "localserver/Forge.h"
 
 #include <algorithm>
+#include <array>
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Answers.h"
@@ -64,6 +65,17 @@ void setStrengthening(Item &item, int level) {
 
 bool isBound(const Item &item) {
     return (item.flags & resmng::ITEM_FLAG_BIND) != 0;
+}
+
+bool isAtWork(const Item &item) {
+    return item.position < 0 && item.state == 0;
+}
+
+int Item::*prayerValue(int kind) {
+    constexpr std::array VALUES{
+        &Item::prayerAc, &Item::prayerMac, &Item::prayerDc, &Item::prayerMc,       &Item::prayerSc,
+        &Item::hp,       &Item::accuracy,  &Item::critical, &Item::criticalDamage, &Item::criticalDefence};
+    return VALUES.at(size_t(kind - 1));
 }
 
 void reforge(Player &player, Item item, int typeId) {

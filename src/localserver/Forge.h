@@ -21,6 +21,8 @@ std::optional<Item> equipmentAt(Player &player, int position);  // worn or in th
 
 void setStrengthening(Item &item, int level);  // with what the level adds to a piece of its type
 bool isBound(const Item &item);
+bool isAtWork(const Item &item);   // worn, and not broken
+int Item::*prayerValue(int kind);  // where a piece keeps a kind of data::GoodProps
 
 // Makes a piece one of another type, which keeps its strengthening, its prayers and its gems. A worn one that the
 // character can't wear any longer goes into the bag.

@@ -11,6 +11,7 @@
 #include "app/game/data/SoulVessels.h"
 #include "localserver/Bonus.h"
 #include "localserver/Content.h"
+#include "localserver/Forge.h"
 #include "localserver/Soul.h"
 #include "localserver/character/GodPower.h"
 #include "native/shared/SharedValues.h"
@@ -62,10 +63,15 @@ constexpr std::pair<Range Powers::*, Range Bonus::*> RANGES[]{
     {&Powers::spirit, &Bonus::spirit}, {&Powers::reduction, &Bonus::reduction},
 };
 constexpr std::pair<int Powers::*, int Bonus::*> NUMBERS[]{
-    {&Powers::accuracy, &Bonus::accuracy},           {&Powers::dodge, &Bonus::dodge},
-    {&Powers::critical, &Bonus::critical},           {&Powers::criticalDamage, &Bonus::criticalDamage},
-    {&Powers::criticalGuard, &Bonus::criticalGuard}, {&Powers::absorbed, &Bonus::absorbed},
-    {&Powers::armourIgnored, &Bonus::armourIgnored}, {&Powers::magicArmourIgnored, &Bonus::magicArmourIgnored},
+    {&Powers::accuracy, &Bonus::accuracy},
+    {&Powers::dodge, &Bonus::dodge},
+    {&Powers::critical, &Bonus::critical},
+    {&Powers::criticalDamage, &Bonus::criticalDamage},
+    {&Powers::criticalGuard, &Bonus::criticalGuard},
+    {&Powers::absorbed, &Bonus::absorbed},
+    {&Powers::armourIgnored, &Bonus::armourIgnored},
+    {&Powers::magicArmourIgnored, &Bonus::magicArmourIgnored},
+    {&Powers::luck, &Bonus::luck},
 };
 
 int withShare(int amount, int share) {
@@ -82,6 +88,8 @@ void addWorn(const Item &worn, Bonus &bonus) {
     add(bonus.spirit, item->sc, item->sc2 + worn.upgradeSc + worn.prayerSc);
     bonus.accuracy += item->hit + worn.accuracy;
     bonus.dodge += item->dge;
+    bonus.absorbed += (item->xishou_prob + item->xishou_pres) * PERCENT / 2;  // one share serves both kinds of blow
+    bonus.luck += item->luck - item->curse + worn.luck;
     bonus.critical += worn.critical;
     bonus.criticalDamage += worn.criticalDamage;
     bonus.criticalGuard += worn.criticalDefence;
@@ -95,7 +103,7 @@ void addWorn(const Item &worn, Bonus &bonus) {
 Bonus bonusOf(const Character &character) {
     Bonus bonus;
     for (const Item &item : character.items)
-        if (item.position < 0 && item.state == 0) addWorn(item, bonus);
+        if (isAtWork(item)) addWorn(item, bonus);
     for (const BonusSource &source : BonusSources::all()) source.add(character, bonus);
     return bonus;
 }

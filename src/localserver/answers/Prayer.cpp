@@ -19,11 +19,7 @@ namespace {
 constexpr int POINTS_A_PRAYER = 4;  // of an artifact, in place of the jade
 constexpr int LOWEST_QUALITY = 4, MOST_LINES = 4;
 
-// Where a piece keeps each kind, from kind 1.
-constexpr std::array VALUES{
-    &Item::prayerAc, &Item::prayerMac, &Item::prayerDc, &Item::prayerMc,       &Item::prayerSc,
-    &Item::hp,       &Item::accuracy,  &Item::critical, &Item::criticalDamage, &Item::criticalDefence};
-constexpr int KINDS = int(VALUES.size());
+constexpr int KINDS = data::BAOSHANGJM;  // from 1
 // That a line goes on to the next star, percent.
 constexpr int NEXT_STAR = 68, MOST_STARS = 10;
 
@@ -76,12 +72,12 @@ void roll(World &world, Item &piece, const std::set<int> &kept, bool artifact) {
     std::vector<int> open;
     for (int kind = 1; kind <= KINDS; ++kind) {
         if (kept.contains(kind)) continue;
-        piece.*VALUES[size_t(kind - 1)] = 0;
+        piece.*prayerValue(kind) = 0;
         open.push_back(kind);
     }
     for (int line = int(kept.size()); line < linesOf(piece); ++line) {
         const auto drawn = open.begin() + world.random.between(0, int(open.size()) - 1);
-        piece.*VALUES[size_t(*drawn - 1)] = rollValue(world, *drawn, artifact);
+        piece.*prayerValue(*drawn) = rollValue(world, *drawn, artifact);
         open.erase(drawn);
     }
 }
@@ -89,7 +85,7 @@ void roll(World &world, Item &piece, const std::set<int> &kept, bool artifact) {
 bool tryPrayer(Player &player, int typeId, int position, Wish wish) {
     std::optional<Item> piece = equipmentAt(player, position);
     if (!piece || piece->type != typeId) return false;
-    std::erase_if(wish.kept, [&](int kind) { return (*piece).*VALUES[size_t(kind - 1)] <= 0; });
+    std::erase_if(wish.kept, [&](int kind) { return (*piece).*prayerValue(kind) <= 0; });
     if (linesOf(*piece) <= int(wish.kept.size())) {
         player.alert(linesOf(*piece) ? "不可封印所有属性" : "蓝色及以上品质的装备才可进行祈灵");
         return false;
@@ -108,7 +104,8 @@ const Commands commands{
      [](Player &player, const Words &words) -> std::string {
          std::optional<Item> piece = equipmentAt(player, numberAt(words, 0));
          if (!piece) return "no equipment lies there";
-         for (size_t i = 0; i < VALUES.size(); ++i) (*piece).*VALUES[i] = std::clamp(numberAt(words, i + 1), 0, 9999);
+         for (int kind = 1; kind <= KINDS; ++kind)
+             (*piece).*prayerValue(kind) = std::clamp(numberAt(words, size_t(kind)), 0, 9999);
          player.bag.put(*piece);
          return "";
      }},

@@ -20,6 +20,12 @@ int draw(World &world, Range range) {
     return world.random.between(range.low, range.high);
 }
 
+int drawWithLuck(World &world, Range range, int luck) {
+    constexpr int PERCENT_A_POINT = 10;
+    if (luck != 0 && world.chance(std::abs(luck) * PERCENT_A_POINT)) return luck > 0 ? range.high : range.low;
+    return draw(world, range);
+}
+
 int lessShare(int amount, int share) {
     constexpr int WHOLE = 100 * PERCENT;
     return int(int64_t(amount) * (WHOLE - std::min(share, WHOLE)) / WHOLE);
@@ -77,7 +83,7 @@ void Fighter::show(int skill, Tile target, uint32_t victim) const {
 void Fighter::strike(Fighter &victim, int percent, int delay) {
     World &world = map->world;
     Blow blow{.delay = delay, .magic = usesMagic(), .critical = world.chance(powers.critical / PERCENT)};
-    blow.damage = int(int64_t(draw(world, attack())) * percent / 100);
+    blow.damage = int(int64_t(drawWithLuck(world, attack(), powers.luck)) * percent / 100);
     if (blow.critical) blow.damage = blow.damage * CRITICAL_PERCENT / 100 + powers.criticalDamage;
     victim.suffer(*this, blow);
 }

@@ -13,13 +13,14 @@ struct Powers {
     Range armour, magicArmour;
     Range attack, magic, spirit;  // of warriors, mages and taoists
     int accuracy = 0, dodge = 0;
+    int luck = 0;            // each point makes one blow in ten its hardest; below 0, its weakest
     Range reduction;         // taken off every blow
     int criticalDamage = 0;  // added to a critical blow
     // Hundredths of a percent:
     int critical = 500;                             // the chance of such a blow
     int criticalGuard = 0;                          // taken off one that it suffers
     int armourIgnored = 0, magicArmourIgnored = 0;  // of a victim's
-    int absorbed = 0;  // of every blow that it suffers
+    int absorbed = 0;                               // of every blow that it suffers
 };
 
 struct Look {
