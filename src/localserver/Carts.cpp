@@ -70,17 +70,6 @@ void greet(Player &player, const Npc &scout) {
 const NpcAnswers talks{{SCOUT, FIRST_PAGE, greet}, {SCOUT, "jiebiao", showCaravan}};
 const Greetings greetings{{tellBooty}};
 
-const Commands commands{
-    {"breakcart", "", "the character breaks the nearest cart that isn't its own",
-     [](Player &player, const Words &) -> std::string {
-         constexpr int SIGHT = 20;
-         auto isOthers = [&player](Cart &cart) { return cart.alive() && cart.master.lock().get() != &player; };
-         auto cart = player.map->nearest<Cart>(player.tile, SIGHT, isOthers);
-         if (cart) cart->suffer(player, {.damage = cart->hp * 100, .delay = 0, .magic = true});
-         return cart ? "" : "there is no cart in sight";
-     }},
-};
-
 MonsterRow cartRow(const CartKind &kind, int level) {
     MonsterRow row = bossRow(kind.name, kind.look, level, CART_STRENGTH);
     row.wild = false;
@@ -111,6 +100,10 @@ int robberiesToday(const Player &player) {
 Cart::Cart(const CartKind &kind, int level, Tile tile, std::shared_ptr<Fighter> master)
     : OwnMonsterRow{cartRow(kind, level)}, Monster(ownRow, tile, 0, std::move(master)), kind_(kind) {
     comesBack = false;
+}
+
+void Cart::act() {
+    if (!master.expired()) Monster::act();
 }
 
 void Cart::died(Fighter &killer) {

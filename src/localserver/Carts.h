@@ -26,10 +26,12 @@ int rollCartGrade(World &world);      // from 1, by the odds
 int cartsADay(const Player &player);  // to escort, and as many to rob
 int robberiesToday(const Player &player);
 
-// It never fights. With a master it follows him; the player who breaks it has robbed it.
+// It never fights. It follows its master, or stands where it is. The player who breaks it has robbed it.
 class Cart : private OwnMonsterRow, public Monster {
 public:
     Cart(const CartKind &kind, int level, Tile tile, std::shared_ptr<Fighter> master = nullptr);
+
+    void act() override;
 
 private:
     void struckBy(Fighter &) override {}

@@ -58,6 +58,10 @@ Reward::Reward(int typeId, int64_t count, bool bound) : typeId(typeId), count(co
     if (const data::PropItem *item = data::propItem.find(typeId)) name = item->name;
 }
 
+bool isQuantity(const Reward &reward) {
+    return quantityOf(reward) != nullptr;
+}
+
 bool hasRoomFor(Player &player, const Rewards &rewards) {
     std::map<std::pair<int, bool>, int64_t> items;  // by type, and whether they are bound
     for (const Reward &reward : rewards) {

@@ -47,5 +47,6 @@ struct Quantity {
     void (*add)(Player &player, int amount);
 };
 using Quantities = Rows<Quantity>;
+bool isQuantity(const Reward &reward);
 
 }  // namespace localserver

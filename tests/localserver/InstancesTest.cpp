@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/game/data/Tasks.h"
+#include "app/game/data/Titles.h"
 #include "engine/core/Files.h"
 #include "engine/core/Json.h"
 #include "localserver/instances/Instance.h"
@@ -34,5 +35,6 @@ TEST(ServerInstances, AStageHasTheFoesThatItsTaskAsksFor) {
             for (const Pack &pack : wave) foes += pack.count;
         EXPECT_EQ(foes, goals->count1 + goals->count2) << stage.id;
         EXPECT_EQ("击败" + row->waves.back().back().monster, goals->goal2);
+        EXPECT_FALSE(promisedBy(data::propStage.find(stage.stage)->drop).empty()) << stage.id;
     }
 }

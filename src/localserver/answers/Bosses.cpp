@@ -108,7 +108,7 @@ private:
 
     void begin() override {
         auto toughen = [](Foe &foe) { foe.hp = foe.powers.maxHp *= 2 * (RIVALS + 1); };
-        Foe &boss = send(bossRow(boss_.name, boss_.res_id, player.level / 2, 25), field(), toughen);
+        Foe &boss = send(monsterOf(boss_, player.level / 2, 25), field(), toughen);
         for (int i = 0; i < RIVALS; ++i) rivals_.push_back(&addRival(rival(i)));
         player.sendScript(s2c_open_worldboss_blood, 1, boss.hp, boss.name);
         report();

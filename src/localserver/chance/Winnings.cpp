@@ -18,10 +18,6 @@ constexpr std::string_view POINTS = "treasure points";
 constexpr const char *SERVER_NAME = "玄武";  // chooses the client's table of exchanges
 constexpr int CODE_BASE = 10000;             // an exchange is its row times this, plus where its source lies
 
-bool isQuantity(const Reward &reward) {
-    return Quantities::find([&reward](const Quantity &row) { return row.name == reward.name; });
-}
-
 void put(Player &player, const data::Prize &prize, Store store) {
     if (isQuantity(prize)) return void(give(player, {Reward(prize)}));
     Item item = makeItem(prize.item, prize.count);

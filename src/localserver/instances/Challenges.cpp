@@ -9,10 +9,6 @@ namespace localserver {
 
 namespace {
 
-bool isQuantity(const Reward &reward) {
-    return Quantities::find([&reward](const Quantity &row) { return row.name == reward.name; }) != nullptr;
-}
-
 void answerChallenge(Player &player, int type, int sub, Text text) {
     const ChallengeAnswer *row =
         ChallengeAnswers::find([=](const ChallengeAnswer &row) { return row.type == type && row.sub == sub; });

@@ -77,6 +77,15 @@ TEST(Challenges, AStageCanBeWonByFighting) {
     game.play("server stage 111\nuntil Button_leave\ntap Button_276878\nuntil text:点击退出副本按钮领奖 600");
 }
 
+TEST(Challenges, AnyTeleportHalvesTheWagesOfAnEscort) {
+    Challenger game(60);
+    NetSend::to_server(scriptmsg::c2s_yb_fresh, 0, 1);
+    NetSend::to_server(scriptmsg::c2s_yb_husong);
+    game.play("until Button_ChuanSong");
+    NetSend::getGiftReward("directGoTo_v105_30_41");
+    game.play("until text:传送押镖，奖励减半\ntap Button_ChuanSong\nuntil text:护送成功\nexpect Label_JiangLi_1 = 50%");
+}
+
 TEST(GiftClock, RunsOnAcrossAMapChange) {
     Challenger game(20);
     game.play("server send cNotifyCountDown 10 \"\"\nwait 4.2\nserver go v105\nwait 3.2");
