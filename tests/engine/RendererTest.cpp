@@ -155,7 +155,7 @@ TEST(Renderer, FitsTheStageIntoAnyOutput) {
         {960, 640, 960, 1, {0, 640}},
         {1920, 960, 1280, 1.5f, {0, 960}},
         {1200, 900, 853.33f, 900 / 640.f, {0, 900}},
-        {2000, 640, 1408, 1, {296, 640}},      // too wide: black at the sides
+        {2000, 640, 1536, 1, {232, 640}},      // too wide: black at the sides
         {640, 640, 853.33f, 0.75f, {0, 560}},  // too high: black above and below
     };
     for (const auto &c : cases) {

@@ -19,7 +19,7 @@ namespace engine {
 namespace {
 
 constexpr float SCREEN_HEIGHT = 640;
-constexpr float NARROWEST = 4.f / 3, WIDEST = 2.2f;  // what lies beyond stays black
+constexpr float NARROWEST = 4.f / 3, WIDEST = 2.4f;  // what lies beyond stays black
 constexpr int FRAMES_AT_REST = 12;                   // before art is made anew for a window's new size
 constexpr int FRAMES_TO_REPAINT = 300;               // after which the art of the former size has been let go
 

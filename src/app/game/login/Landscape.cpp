@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float PAINTED_WIDTH = 1408;  // of each layer
+constexpr float PAINTED_WIDTH = 1536;  // of each layer
 constexpr float SWAY = 18, TURN = 44;  // how far the nearest layer moves, in points
 constexpr double SWAY_TIME = 7;
 constexpr int LOOKING = 1;
