@@ -5,6 +5,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/social/Contacts.h"
 #include "localserver/social/Roster.h"
+#include "localserver/world/Stroller.h"
 
 namespace localserver {
 namespace {
@@ -12,6 +13,7 @@ namespace {
 using namespace NetProtocol;
 
 constexpr int ONLINE = 1, DEAD = 2;  // a member's state
+constexpr int LONELY_TIME = 8000;    // milliseconds
 constexpr const char *TEAM_FULL = "队伍已满", *IN_A_TEAM = "你已经在队伍中", *HAS_A_TEAM = "对方已有队伍";
 
 struct Teams {
@@ -118,6 +120,19 @@ void admitSoon(World &world, int teamId, const std::string &name, const std::str
     });
 }
 
+// Who has waited a while in a team of his own gets a request from a stroller of his map.
+void attractApplicant(World &world, int teamId) {
+    Team *team = teamWithId(world, teamId);
+    Player *leader = team && team->members.size() == 1 ? playerNamed(world, team->leader) : nullptr;
+    if (!leader) return;
+    for (const StrollerRow &row : strollers) {
+        const Stroller *stroller = strollerNamed(world, row.name);
+        if (!stroller || stroller->map != leader->map || teamOf(world, row.name)) continue;
+        team->applicants.insert(row.name);
+        return leader->send(cNotifyJoinGroupToLeader, row.name);
+    }
+}
+
 // The team that the player leads; null, with an alert, when he leads none.
 Team *ledBy(Player &player) {
     Team *team = teamOf(worldOf(player), player.name);
@@ -131,7 +146,9 @@ Team *ledBy(Player &player) {
 void create(Player &player, Packet &) {
     World &world = worldOf(player);
     if (teamOf(world, player.name)) return player.alert(IN_A_TEAM);
-    tellTeam(world, found(world, player.name));
+    const Team &team = found(world, player.name);
+    tellTeam(world, team);
+    world.after(LONELY_TIME, [&world, id = team.id] { attractApplicant(world, id); });
 }
 
 void leave(Player &player) {

@@ -15,6 +15,7 @@ namespace {
 using namespace NetProtocol;
 
 constexpr int CLOSING_DAY = 5;
+constexpr int MERGING_AGE = 30;  // the server's day
 constexpr size_t TOP_UP_FIELDS = 10;
 
 struct Merger {
@@ -120,7 +121,11 @@ std::string merge(Player &player, const Words &words) {
     return "";
 }
 
-const Ticks ticks{{noteLogin}};
+void mergeWhenOld(Player &player) {
+    if (mergerOf(player).number == 0 && calendarOf(player).serverDay() >= MERGING_AGE) merge(player, {});
+}
+
+const Ticks ticks{{noteLogin}, {mergeWhenOld}};
 const DeedRows deeds{{deed::TOPPED_UP, countTopUp}, {deed::SPENT_INGOTS, countSpending}};
 const Bulletins bulletins{{"merge", writeRecord, sendRecord}};
 

@@ -1,4 +1,4 @@
-// The console's "merge" makes this a server that two have become: it has that event, and no sprint.
+// After a month, or by the console's "merge", this is a server that two have become: it has that event, and no sprint.
 #pragma once
 
 namespace localserver {
