@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <ctime>
 #include <fstream>
+#include <iostream>
 #include <mutex>
 #include <sstream>
 
@@ -22,10 +23,12 @@
 #include "localserver/LocalServer.h"
 #include "native/role/GameRole.h"
 #include "tour/Gallery.h"
+#include "tour/Gamer.h"
 #include "tour/Monkey.h"
 #include "tour/Recorder.h"
 #include "tour/SentRequests.h"
 #include "tour/WindowKeys.h"
+#include "tour/WindowsSeen.h"
 
 using engine::Engine;
 using engine::Tour;
@@ -159,13 +162,16 @@ struct GameTour::Parts {
     std::string setDate(const Words &words);
     std::string attempt(const Words &words);
     std::string letMonkeyPlay(const Words &words);
+    void forbidShortcuts();
     std::string outcome(bool played);
 
     Tour tour;
+    Gamer gamer{tour};
     ErrorWatch errors;
     SentRequests sent;
     std::shared_ptr<TourClock> clock = std::make_shared<TourClock>();
     Engine engine;
+    WindowsSeen seen{engine, tour};
     Recorder recorder;
     std::unique_ptr<LocalServer> server;
     MyApp app;
@@ -231,6 +237,10 @@ void GameTour::Parts::addServerCommands() {
         words.insert(words.begin(), "enter");
         return enterBy(words);
     });
+    tour.addCommand("play fair", [this](const Words &) {
+        forbidShortcuts();
+        return "";
+    });
     tour.addCommand("reenter", [this](const Words &) {
         std::string name = role().mName;
         awaitAnswers();
@@ -286,6 +296,16 @@ std::string GameTour::Parts::letMonkeyPlay(const Words &words) {
     return Monkey(seed, play).run(moves);
 }
 
+void GameTour::Parts::forbidShortcuts() {
+    constexpr const char *UNFAIR = "no player can do that";
+    for (const char *shortcut : {"enter", "reenter", "open", "close", "store"})
+        tour.addCommand(shortcut, [](const Words &) { return UNFAIR; });
+    tour.addCommand("server", [this](const Words &words) -> std::string {
+        const Words allowed{"level", "money", "serverday"};
+        return !words.empty() && std::ranges::count(allowed, words.front()) > 0 ? tellServer(words) : UNFAIR;
+    });
+}
+
 std::string GameTour::Parts::outcome(bool played) {
     std::string failure = errors.takeRest() + (played ? "" : tour.failure());
     if (!played) tour.runText("shot failed");
@@ -303,7 +323,12 @@ GameTour::~GameTour() {
 }
 
 std::string GameTour::play(const std::filesystem::path &file) {
-    return parts_->outcome(parts_->tour.run(file));
+    if (file != "-") return parts_->outcome(parts_->tour.run(file));
+    for (std::string line; std::getline(std::cin, line);) {
+        const std::string failure = playText(line);
+        std::cout << (failure.empty() ? "" : failure + "\n") << "ready" << std::endl;
+    }
+    return {};
 }
 
 std::string GameTour::playText(std::string_view text) {

@@ -17,6 +17,9 @@
 //   kit PAGE                            a page of Gallery.cpp
 //   try LINE                            the line may fail: a window that doesn't open now, a refusal of the console
 //   monkey SEED MOVES                   taps about at random, see Monkey.h
+//   press, leave, visit, fight, ...     what a person does between two taps, see Gamer.h
+//   play fair                           from now on no shortcuts, and the console only for levels, money and the date
+//   unopened KEY...    expect all seen  every window but these has been open, see WindowsSeen.h
 //
 // Any other error in the log fails the tour.
 #pragma once
@@ -44,7 +47,8 @@ public:
     explicit GameTour(Options options);
     ~GameTour();
 
-    // "", or the line that could not do what it says and why.
+    // "", or the line that could not do what it says and why. The file "-" is the terminal: a tour is tried out
+    // line by line, and goes on after a failure.
     std::string play(const std::filesystem::path &file);
     std::string playText(std::string_view text);
 

@@ -4,8 +4,6 @@
 #include <vector>
 
 #include "app/game/data/PropItem.h"
-#include "app/ui/Hud.h"
-#include "app/ui/OpenPanels.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/tour/Tour.h"
@@ -13,6 +11,7 @@
 #include "engine/ui/Widget.h"
 #include "localserver/Content.h"
 #include "native/shared/SharedValues.h"
+#include "tour/Reach.h"
 #include "tour/WindowKeys.h"
 
 using engine::Engine;
@@ -77,28 +76,6 @@ constexpr const char *TEXTS[]{"1",
 constexpr const char *SIZES[]{"960x640", "853x640", "1493x640"};
 constexpr const char *PAUSES[]{"0.1", "0.3", "0.3", "1"};
 
-Vec2 middleOf(const Node &node) {
-    Vec2 middle = node.screenPoint({node.size().width / 2, node.size().height / 2});
-    return {std::round(middle.x), std::round(middle.y)};
-}
-
-std::string wordsOf(Vec2 point) {
-    return std::to_string(int(point.x)) + " " + std::to_string(int(point.y));
-}
-
-bool isInReach(const Node &node) {
-    engine::Size screen = Engine::get().screen();
-    Vec2 middle = middleOf(node);
-    return engine::Rect{0, 0, screen.width, screen.height}.contains(middle) &&
-           Engine::get().touches().widgetAt(middle) == &node;
-}
-
-void collectTouchable(const Node &node, std::vector<const Node *> &found) {
-    if (!node.visible()) return;
-    if (node.isWidget() && static_cast<const engine::Widget &>(node).touchable()) found.push_back(&node);
-    for (const auto &child : node.children()) collectTouchable(*child, found);
-}
-
 std::string pathOf(const Node &node) {
     std::string above = node.parent() ? pathOf(*node.parent()) : "";
     return node.name().empty() ? above : above + "/" + node.name();
@@ -108,12 +85,6 @@ bool leadsOn(const Node &widget) {
     constexpr const char *WORDS[]{"close", "Close",    "IKnow",        "EnterGame",
                                   "start", "randname", "reconnection", "understood"};
     return std::ranges::any_of(WORDS, [&](const char *word) { return widget.name().find(word) != std::string::npos; });
-}
-
-bool isBareHud() {
-    ui::Hud *hud = ui::Hud::current();
-    Node *menu = engine::Tour::find("Button_callsys");
-    return hud && hud->panels->keys().empty() && menu && isInReach(*menu);
 }
 
 }  // namespace
@@ -181,8 +152,7 @@ std::string Monkey::anyMove() {
 
 // Of a few widgets the one that was tapped least: so it gets deep into windows, and doesn't just close them.
 std::string Monkey::tap(Counts &counts, Wanted wanted) {
-    std::vector<const Node *> widgets, choice;
-    collectTouchable(*Engine::get().scene(), widgets);
+    std::vector<const Node *> widgets = touchableWidgets(), choice;
     while (!widgets.empty() && choice.size() < WIDGETS_TO_CHOOSE_FROM) {
         std::swap(widgets[random_.between(0, int(widgets.size()) - 1)], widgets.back());
         if ((!wanted || wanted(*widgets.back())) && isInReach(*widgets.back())) choice.push_back(widgets.back());
