@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <cmath>
 #include <span>
 
 #include "app/game/model/TaskDesc.h"
@@ -29,11 +30,14 @@ constexpr double GLANCE = 0.3, PATIENCE = 10, LONGEST_SILENCE = 30, LONGEST_WALK
 constexpr const char *AUTO_COMBAT = "Button_276878", *REVIVE_HERE = "ImageView_reliveboard/Button_confirm",
                      *REVIVE_AT_HOME = "ImageView_reliveboard/Button_cancel";
 
-// Only its last frame is drawn, which makes a long tour much cheaper. The web answers at its own pace.
+// In the world only its last frame is drawn, which makes a long tour much cheaper. But a guide's light follows what
+// was drawn, and time has to stand still while the web answers.
 void glance() {
     Engine &engine = Engine::get();
-    Tour::waitFor([&] { return !engine.http().isBusy(); }, GLANCE);
-    engine.advance(GLANCE);
+    const bool hurries = ui::Hud::current() && !engine.http().isBusy() && !Tour::find("NewGuidePanel");
+    if (hurries) return engine.advance(GLANCE);
+    for (int frame = 0; frame < std::lround(GLANCE / Engine::FRAME_INTERVAL); ++frame)
+        Tour::waitFor([] { return false; }, 0);
 }
 
 // A glance comes before each try.
