@@ -17,6 +17,10 @@ using data::Activity;
 
 constexpr int ANNOUNCING = 5;  // seconds after a start
 
+// The calendar shows these to everybody.
+const std::map<int, int> LEVELS_TO_ENTER{
+    {Activity::DEMON_SQUARE, 35}, {Activity::DEMON_HALL, 40}, {Activity::TOURNAMENT, 45}};
+
 // --- starts
 
 void announce(Player &player, const Activity &activity) {
@@ -105,7 +109,8 @@ bool isRunning(const Player &player, Activity::Id event) {
 
 bool admits(const Player &player, Activity::Id event) {
     const Activity &activity = *data::propActivity.find(event);
-    if (isRunning(player, event)) return hasLevel(player, activity.need_level);
+    const int level = LEVELS_TO_ENTER.contains(event) ? LEVELS_TO_ENTER.at(event) : activity.need_level;
+    if (isRunning(player, event)) return hasLevel(player, level);
     player.alert("活动时间未到：" + activity.timetext);
     return false;
 }

@@ -3,6 +3,7 @@
 #include "app/game/panel/Vitality/RewardUI.h"
 #include "app/game/panel/Vitality/VitalityEffects.h"
 #include "app/resmng/Settings.h"
+#include "app/ui/Badge.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "engine/ui/ListView.h"
@@ -68,6 +69,7 @@ void VitalityUI::showReward(int stage) {
 bool VitalityUI::Box::record(int newState) {
     state = std::min<int>(newState, CLAIMED);
     picture->setTouchable(state != CLAIMED);
+    ui::setBadge(picture, state == CLAIMABLE);
     if (state != CLAIMED) return true;
     picture->stopAll();  // an entrance that still waits would show it again
     picture->setRotation(0);

@@ -36,7 +36,7 @@ struct EventPage {
     std::string status = {};
     std::optional<EventAction> action = {};
     RewardTiers tiers = {};
-    std::function<std::shared_ptr<engine::Widget>()> showcase = nullptr;  // instead of the tiers
+    std::function<std::shared_ptr<engine::Widget>()> showcase = nullptr;  // as a rule instead of the tiers
 };
 
 class EventPanelFrame : public FeaturePanel {

@@ -16,17 +16,20 @@ OfferEvent::State state() {
 }
 
 EventPage loginPage() {
-    return {.rules = {"1.活动期间，任意一天登录即有好礼；", "2.奖励只可领取一次；", DATES},
-            .tiers = tiersOf("offer.login", rowlayout::FIVE_CELLS, [](int, int) { return sentState(state().loginGift); })};
+    return {
+        .rules = {"1.活动期间，任意一天登录即有好礼；", "2.奖励只可领取一次；", DATES},
+        .tiers = tiersOf("offer.login", rowlayout::FIVE_CELLS, [](int, int) { return sentState(state().loginGift); }),
+        .showcase = [] { return ui::LayoutView("interface/UI_LoginGift_Banner").take(); }};
 }
 
 EventPage topUpPage() {
-    return {.rules = {"1.合服后3天内，累计充值达到一定的数额，即可领取相应的奖励", "2.消费到最高额度可领取全部奖励", DATES},
-            .status = "当前累充：" + std::to_string(state().toppedUp) + "元宝",
-            .action = EventAction::topUp(),
-            .tiers = tiersOf("offer.topUp", rowlayout::FIVE_CELLS, [](int i, int need) {
-                return reachedState(state().toppedUp >= need, resmng::getBitValue(state().tierStates, i + 1) >= 2);
-            })};
+    return {
+        .rules = {"1.合服后3天内，累计充值达到一定的数额，即可领取相应的奖励", "2.消费到最高额度可领取全部奖励", DATES},
+        .status = "当前累充：" + std::to_string(state().toppedUp) + "元宝",
+        .action = EventAction::topUp(),
+        .tiers = tiersOf("offer.topUp", rowlayout::FIVE_CELLS, [](int i, int need) {
+            return reachedState(state().toppedUp >= need, resmng::getBitValue(state().tierStates, i + 1) >= 2);
+        })};
 }
 
 const PanelRow row = panelRow<HuoDong567>(resmng::HUODONG567);

@@ -10,6 +10,7 @@
 
 namespace {
 
+constexpr const char *FIGURES_STAGE = "calendar/stage.png";
 constexpr const char *REWARD_FRAMES[]{"ImageView_IconBg_2", "ImageView_IconBg", "ImageView_IconBg_1"};
 
 void join(const data::Activity &event) {
@@ -60,8 +61,7 @@ void MeiRiHuoDong::setData(const data::Activity &activity) {
     showRewards(activity);
 
     ui::BossFigure::showIn(*details_.get<engine::Node>("Node_model"), activity.res);
-    details_.setVisible("ImageView_picture", !activity.picture.empty());
-    if (!activity.picture.empty()) details_.setPicture("ImageView_picture", activity.picture);
+    details_.setPicture("ImageView_picture", activity.picture.empty() ? FIGURES_STAGE : activity.picture);
 }
 
 void MeiRiHuoDong::showRewards(const data::Activity &activity) {

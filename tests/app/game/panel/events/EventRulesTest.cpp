@@ -14,6 +14,7 @@
 #include "app/ui/Panels.h"
 #include "app/ui/RedDots.h"
 #include "engine/core/Clock.h"
+#include "localserver/LocalServer.h"
 #include "native/world/GameData.h"
 #include "tour/GameTour.h"
 
@@ -185,7 +186,11 @@ TEST(Events, ABossEventEndsWithItsBoss) {
 TEST(Events, AGiftServiceThatFailsIsToldAndAsksForNoGifts) {
     GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
     ASSERT_EQ(game.playText("enter 40\nwait 1\nforget sent"), "");
-    LoginController::getInstance()._gift_url = "file:///gift";
-    getInviteCodeReward("WELCOME");
-    EXPECT_EQ(game.playText("until text:领取邀请码HTTP访问失败\nexpect unsent cReqFreshGift"), "");
+    ASSERT_EQ(game.playText("server websilent"), "");
+    for (const std::string &address : {std::string("file:///gift"), game.server().services() + "gift"}) {
+        LoginController::getInstance()._gift_url = address;
+        getInviteCodeReward("WELCOME");
+        EXPECT_EQ(game.playText("until text:领取邀请码HTTP访问失败 40\nexpect unsent cReqFreshGift\nwait 5"), "")
+            << address;
+    }
 }
