@@ -14,8 +14,9 @@ namespace {
 
 using data::Activity;
 
-constexpr Tile BEHIND_ENTRANCE{0, 4};  // where they stand
-constexpr int BOSS_RADIUS = 3, ARMY_RADIUS = 5, SOLDIERS = 16;
+constexpr Tile BOSSES_PLACE{0, 4}, GENERALS_PLACE{0, -15};  // from the event's entrance
+constexpr int FRONT = -11, FLANK = 7, SPACING = 3;  // the soldiers' line, and so many on each side of its middle
+constexpr int ROAMING = 3;                          // tiles
 constexpr std::string_view DRAGON = "至尊魔龙", ROBBER = "江洋大盗", ROBBER_CHIEF = "江洋大盗头领";
 constexpr std::string_view SOLDIER = "恶魔仆从", GENERAL = "攻城魔将";
 
@@ -37,9 +38,9 @@ bool isAlive(const Player &player, std::string_view name) {
 
 // --- their coming
 
-std::shared_ptr<Monster> call(const Player &player, std::string_view name, const data::MapPoint &entrance, int radius) {
-    const Tile tile = Tile{entrance.x, entrance.y} + BEHIND_ENTRANCE;
-    std::shared_ptr<Monster> monster = makeMonster(name, tile, radius);
+std::shared_ptr<Monster> call(const Player &player, std::string_view name, const data::MapPoint &entrance, Tile place) {
+    const Tile tile = Tile{entrance.x, entrance.y} + place;
+    std::shared_ptr<Monster> monster = makeMonster(name, tile, ROAMING);
     monster->comesBack = false;
     worldOf(player).map(entrance.map).add(monster, tile);
     return monster;
@@ -48,14 +49,14 @@ std::shared_ptr<Monster> call(const Player &player, std::string_view name, const
 void callBoss(const Player &player, std::string_view name, const data::MapPoint &entrance) {
     if (isAlive(player, name)) return;
     const bool promoted = name == ROBBER && isInSeason(player, "holiday");
-    bossesOf(player).byName[std::string(name)] = call(player, promoted ? ROBBER_CHIEF : name, entrance, BOSS_RADIUS);
+    bossesOf(player).byName[std::string(name)] = call(player, promoted ? ROBBER_CHIEF : name, entrance, BOSSES_PLACE);
 }
 
 void callArmy(const Player &player, const data::MapPoint &entrance) {
     std::vector<std::weak_ptr<Monster>> &army = bossesOf(player).army;
     if (!army.empty()) return;
-    army.push_back(call(player, GENERAL, entrance, BOSS_RADIUS));
-    for (int i = 0; i < SOLDIERS; ++i) army.push_back(call(player, SOLDIER, entrance, ARMY_RADIUS));
+    army.push_back(call(player, GENERAL, entrance, GENERALS_PLACE));
+    for (int i = -FLANK; i <= FLANK; ++i) army.push_back(call(player, SOLDIER, entrance, {i * SPACING, FRONT}));
 }
 
 void withdrawArmy(const Player &player) {

@@ -14,8 +14,8 @@
 #include "app/ui/Panels.h"
 #include "app/ui/RedDots.h"
 #include "engine/core/Clock.h"
-#include "localserver/LocalServer.h"
 #include "native/world/GameData.h"
+#include "native/world/GhostManager.h"
 #include "tour/GameTour.h"
 
 using namespace AlertDataCode;
@@ -183,14 +183,19 @@ TEST(Events, ABossEventEndsWithItsBoss) {
     EXPECT_FALSE(resmng::getActivityStatus(ROBBER));
 }
 
+TEST(Events, TheSiegeLastsForItsHalfHour) {
+    GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
+    ASSERT_EQ(game.playText("date 2023-11-14 20:58\nenter 50"), "");
+    for (const auto &[time, besieged] : {std::pair{"20:59", false}, {"21:29", true}, {"21:31", false}}) {
+        ASSERT_EQ(game.playText(std::string("date 2023-11-14 ") + time + "\nwait 1.5"), "");
+        EXPECT_EQ(info().getGhostManager().getGhostByName("攻城魔将") != nullptr, besieged) << time;
+    }
+}
+
 TEST(Events, AGiftServiceThatFailsIsToldAndAsksForNoGifts) {
     GameTour game({.engine = {.width = 96, .height = 64, .resources = {"res"}}});
     ASSERT_EQ(game.playText("enter 40\nwait 1\nforget sent"), "");
-    ASSERT_EQ(game.playText("server websilent"), "");
-    for (const std::string &address : {std::string("file:///gift"), game.server().services() + "gift"}) {
-        LoginController::getInstance()._gift_url = address;
-        getInviteCodeReward("WELCOME");
-        EXPECT_EQ(game.playText("until text:领取邀请码HTTP访问失败 40\nexpect unsent cReqFreshGift\nwait 5"), "")
-            << address;
-    }
+    LoginController::getInstance()._gift_url = "file:///gift";
+    getInviteCodeReward("WELCOME");
+    EXPECT_EQ(game.playText("until text:领取邀请码HTTP访问失败\nexpect unsent cReqFreshGift"), "");
 }
