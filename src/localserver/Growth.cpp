@@ -219,7 +219,9 @@ std::string whyNotWorn(const Character &character, int typeId) {
 bool isOrdinaryGear(const data::PropItem &item) {
     int kind = item.id / 10000, number = item.id % 5000;
     if (kind < 2 || kind > 10 || kind == MEDALS || number >= 200 || item.lasttime || item.zslevel) return false;
-    return !data::isPointGear(item.id) && !data::artifactOfType(item.id).chain;  // these are bought for points
+    // These are had for points.
+    if (data::isPointGear(item.id) || data::artifactOfType(item.id).chain) return false;
+    return std::ranges::none_of(data::pointGear, [&](const data::PointGear &gear) { return gear.target == item.name; });
 }
 
 Item makeItem(int typeId, int count) {

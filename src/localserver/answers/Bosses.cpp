@@ -3,6 +3,7 @@
 
 #include "app/game/data/Bosses.h"
 
+#include "app/game/data/SpecialRings.h"
 #include "localserver/Days.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
@@ -193,12 +194,22 @@ void joinEvent(Player &player, const data::Boss &boss) {
     Instance::enter<WorldBoss>(player, boss);
 }
 
-void goToBoss(Player &player, uint32_t, Text id) {
-    const data::Boss *boss = data::propBoss.find(firstNumberIn(id));
+void visit(Player &player, const data::Boss *boss) {
     if (!boss) return player.alert("没有这个BOSS");
     if (!Instance::mayEnter(player) || !hasLevel(player, WORLD_LEVEL) || !isUp(player, *boss)) return;
     if (player.me.number(REBIRTHS_NOTE) < boss->limit) return player.alert("转生等级不足");
     isOfEvent(*boss) ? joinEvent(player, *boss) : Instance::enter<LoneBoss>(player, "field boss", *boss);
+}
+
+void goToBoss(Player &player, uint32_t, Text id) {
+    visit(player, data::propBoss.find(firstNumberIn(id)));
+}
+
+// To the one who drops a ring of the catalogue.
+void goToRingBoss(Player &player, int entry, int, Text) {
+    const data::RingEntry *ring = data::ringCatalogue.find(entry);
+    const auto boss = ring ? std::ranges::find(data::propBoss, ring->boss, &data::Boss::name) : data::propBoss.end();
+    visit(player, boss == data::propBoss.end() ? nullptr : &*boss);
 }
 
 void enterBattlefield(Player &player, int number, int, Text) {
@@ -293,6 +304,7 @@ const ScriptAnswers scripts{
     {c2s_worldboss_reftime, tellTimes},
     {c2s_world_boss_prize, claimPrize},
     {c2s_enter_szzc, enterBattlefield},
+    {c2s_specialring_gotofind, goToRingBoss},
 };
 
 const WordAnswers words{

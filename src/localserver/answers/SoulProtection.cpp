@@ -109,7 +109,7 @@ const WordAnswers words{
 const ItemUses uses{
     {.type = 10229, .use = unpackStones<10>},     {.type = 10230, .use = unpackStones<50>},
     {.type = 10231, .use = unpackStones<100>},    {.type = 10232, .use = unpackStones<1000>},
-    {.type = 10233, .use = unpackStones<10'000>},
+    {.type = 10233, .use = unpackStones<10'000>}, {.type = 10180, .use = unpackStones<100>},
 };
 
 const Quantities quantities{{"魂石", [](Player &player, int amount) { gainSoulStones(player, amount); }}};

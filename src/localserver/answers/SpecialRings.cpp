@@ -1,8 +1,7 @@
-// Special rings: raising one, composing their materials, the free ones, and the way to the bosses that drop them.
+// Special rings: raising one, composing their materials, the free ones, and summoning a team.
 
 #include "app/game/data/SpecialRings.h"
 
-#include "app/game/data/Bosses.h"
 #include "localserver/Days.h"
 #include "localserver/Forge.h"
 #include "localserver/Growth.h"
@@ -82,16 +81,6 @@ void claim(Player &player, int kind, int, const std::string &) {
     if (give(player, {{entry->name}})) player.me.setNumber(key, claimed + 1);
 }
 
-void goFind(Player &player, int index, int, const std::string &) {
-    const data::RingEntry *entry = data::ringCatalogue.find(index);
-    const auto boss = entry ? std::ranges::find(data::propBoss, entry->boss, &data::Boss::name) : data::propBoss.end();
-    if (boss == data::propBoss.end() || !player.alive()) return;
-    if (rebirthsOf(player.me) < boss->limit) return player.alert("需要转生" + std::to_string(boss->limit) + "次");
-    const auto map = std::ranges::find(maps, boss->mapname, &MapRow::name);
-    if (map == maps.end()) return player.alert(boss->mapname + "尚未开放");
-    player.goTo(map->id);
-}
-
 // The memory ring brings the players of its wearer's team to him, from and to wherever people stroll.
 void summonTeam(Player &player, int, int, const std::string &) {
     const Team *team = teamOf(worldOf(player), player.name);
@@ -111,9 +100,10 @@ void summonTeam(Player &player, int, int, const std::string &) {
 }
 
 const ScriptAnswers scripts{
-    {scriptmsg::c2s_specialring_jiyi_use, summonTeam},     {scriptmsg::c2s_specialring_upgrade_ring, raise},
-    {scriptmsg::c2s_specialring_upgrade_cailiao, compose}, {scriptmsg::c2s_specialring_get_reward, claim},
-    {scriptmsg::c2s_specialring_gotofind, goFind},
+    {scriptmsg::c2s_specialring_jiyi_use, summonTeam},
+    {scriptmsg::c2s_specialring_upgrade_ring, raise},
+    {scriptmsg::c2s_specialring_upgrade_cailiao, compose},
+    {scriptmsg::c2s_specialring_get_reward, claim},
 };
 
 const NewDays days{{[](Player &player) { player.me.setNumber(DAYS_PLAYED, player.me.number(DAYS_PLAYED) + 1); }}};
