@@ -1,6 +1,5 @@
 // The escort: a cart follows the character to a townsman far away, and robbers wait on the road.
 
-#include "app/game/data/Activities.h"
 #include "localserver/Carts.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
@@ -22,7 +21,6 @@ constexpr int TASK = 255, UNDER_WAY = 2, TIME = 30 * 60;
 constexpr int ROLL_PRICE = 30'000;                           // gold
 constexpr int BEST_CART_PRICE = 200, PROTECTION_PRICE = 50;  // ingots
 constexpr int ARRIVAL = 6, LEASH = 7, ROBBERS = 3;           // tiles, tiles, men
-constexpr int DOUBLE_HOURS = 9;                              // their activity
 constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖", *CHIEF = "镖局老大";
 enum Result { NONE = 0, ARRIVED = 1, ROBBED = 2, FAILED = 4 };
 
@@ -38,10 +36,10 @@ struct Escort {
     static constexpr const char *KEY = "escort";
     int grade = 0, route = 1;  // both from 1; grade 0: no cart
     int deadline = 0;          // seconds of the calendar; 0: not on the road
-    bool guarded = false, ambushed = false, transferred = false, doubled = false;
+    bool guarded = false, ambushed = false, transferred = false;
     int percent = 100;  // of the reward
     int result = NONE, endedAt = 0;
-    DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, doubled, percent, result, endedAt)
+    DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, percent, result, endedAt)
 
     std::shared_ptr<Monster> cart;
     const CartKind &kind() const { return CARTS[grade - 1]; }
@@ -66,7 +64,7 @@ Wages wagesOf(const Player &player) {
     if (escort.result != ARRIVED) return wages;
     wages.gold = escort.kind().gold / 100 * escort.percent;
     wages.points = escort.kind().points;
-    return escort.doubled ? Wages{2 * wages.experience, 2 * wages.gold, 2 * wages.points} : wages;
+    return wages;
 }
 
 void tellResult(Player &player) {
@@ -88,7 +86,6 @@ void end(Player &player, Result result) {
     removeCart(player);
     escort.deadline = 0;
     escort.result = result;
-    escort.doubled = isRunning(player, data::Activity::DOUBLE_ESCORT);
     escort.endedAt = int(calendarOf(player).seconds());
     if (result != ARRIVED) escort.percent = result == FAILED ? 0 : escort.guarded ? 80 : 20;
     dropTask(player, TASK);
@@ -207,10 +204,9 @@ void setOut(Player &player, int guarded, int, Text) {
     Escort &escort = kept<Escort>(player);
     if (!escort.grade) return player.alert("请先领取镖车");
     if (!mayEscort(player) || !Instance::mayEnter(player) || (guarded && !player.pay(INGOTS, PROTECTION_PRICE))) return;
-    const Calendar &calendar = calendarOf(player);
-    if (data::propActivity.find(DOUBLE_HOURS)->isOpen(calendar.local(), calendar.serverDay())) escort.percent *= 2;
+    if (isRunning(player, data::Activity::DOUBLE_ESCORT)) escort.percent *= 2;
     escort.guarded = guarded;
-    escort.deadline = int(calendar.seconds() + TIME);
+    escort.deadline = int(calendarOf(player).seconds() + TIME);
     addToday(player, ESCORTS);
     pullCart(player, escort);
     tellWay(player);
