@@ -119,8 +119,7 @@ void explainTournament(Player &player, const Npc &npc) {
 
 // --- the war of the guilds: the player's fellows against all other guilds. Each minute on the field brings experience.
 
-std::vector<std::string> warExperienceTexts(const Player &player) {
-    const data::GuildWarExperience experience(player.level);
+std::vector<std::string> textsOf(const data::GuildWarExperience &experience) {
     return {std::to_string(experience.inAll), std::to_string(experience.aMinute)};
 }
 
@@ -137,7 +136,7 @@ public:
 
     std::string refereesPage() const override {
         if (!rivalsLeft()) return numberedPage(WON_PAGE);
-        std::vector<std::string> values = warExperienceTexts(player);
+        std::vector<std::string> values = textsOf(experience_);
         values.push_back(std::to_string(rivalsLeft() + fellows_ + 1));
         return numberedPage(GOES_ON_PAGE, values);
     }
@@ -173,7 +172,7 @@ private:
 
 void explainGuildWar(Player &player, const Npc &npc) {
     constexpr int PAGE = 134;
-    say(player, npc, numberedPage(PAGE, warExperienceTexts(player)));
+    say(player, npc, numberedPage(PAGE, textsOf(data::GuildWarExperience(player.level))));
 }
 
 void joinGuildWar(Player &player, const Npc &npc) {
