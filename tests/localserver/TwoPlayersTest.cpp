@@ -221,6 +221,32 @@ TEST_F(TwoPlayers, AGuildFollowsWhoIsRenamedOrDeleted) {
     EXPECT_EQ(leader(), she.name);
 }
 
+TEST_F(TwoPlayers, OnlyTheKillingOfAnInnocentIsAGuilt) {
+    auto killsHer = [&](int mode) {
+        for (Somebody *one : {&he, &she}) one->command("go v105");
+        settle();
+        she.command("go v105 " + std::to_string(he.x + 1) + " " + std::to_string(he.y));
+        he.send(cReqChangeAttackMode, mode);
+        she.alerts.clear();
+        he.alerts.clear();
+        for (int blow = 0; blow < 5; ++blow) {
+            she.command("hp 1");
+            settle();
+            he.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, he.x + 1, he.y, she.id);
+            if (she.wasTold("击败了")) return true;
+        }
+        return false;
+    };
+    EXPECT_FALSE(killsHer(TAG_PK_STATE));
+    ASSERT_TRUE(killsHer(TAG_ALL_STATE));
+    EXPECT_TRUE(he.wasTold("PK值增加100"));
+
+    she.send(cReqRelive, TAG_RELIVE_BACK_TO_HOME);
+    she.command("pk 200");
+    ASSERT_TRUE(killsHer(TAG_PK_STATE));
+    EXPECT_FALSE(he.wasTold("PK值增加"));
+}
+
 TEST_F(TwoPlayers, MarryAndPart) {
     constexpr int RING = 50201, SUIT = 140013, DRESS = 144013;
     for (Somebody *one : {&he, &she})

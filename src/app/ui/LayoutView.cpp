@@ -25,6 +25,10 @@ void onTap(engine::Widget *widget, std::function<void()> action, TapOptions opti
     });
 }
 
+void onQuietTap(engine::Widget *widget, std::function<void()> action) {
+    onTap(widget, std::move(action), {.sound = false});
+}
+
 void onHold(engine::Widget *widget, std::function<void()> action) {
     if (!widget) return;
     constexpr int HELD = 7230;
@@ -65,6 +69,10 @@ void LayoutView::complain(std::string_view name) const {
 
 void LayoutView::onTap(std::string_view name, std::function<void()> action, TapOptions options) const {
     ui::onTap(get(name), std::move(action), options);
+}
+
+void LayoutView::onQuietTap(std::string_view name, std::function<void()> action) const {
+    ui::onQuietTap(get(name), std::move(action));
 }
 
 void LayoutView::setText(std::string_view name, std::string_view text) const {

@@ -24,6 +24,7 @@ struct TapOptions {
 
 // Acts when a touch on the widget ends. Makes it touchable. A null widget is skipped.
 void onTap(engine::Widget *widget, std::function<void()> action, TapOptions options = {});
+void onQuietTap(engine::Widget *widget, std::function<void()> action);  // without the click
 void playClick();
 // Acts once a tap, and again and again while a finger stays: plus and minus buttons.
 void onHold(engine::Widget *widget, std::function<void()> action);
@@ -56,6 +57,7 @@ public:
     LayoutView part(std::string_view name) const { return LayoutView(get(name)); }
 
     void onTap(std::string_view name, std::function<void()> action, TapOptions options = {}) const;
+    void onQuietTap(std::string_view name, std::function<void()> action) const;
     void setText(std::string_view name, std::string_view text) const;  // of a label, a button or digits
     void setText(std::string_view name, int64_t number) const { setText(name, std::to_string(number)); }
     void setColor(std::string_view name, engine::Color color) const;  // of a label

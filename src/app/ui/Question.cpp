@@ -5,12 +5,10 @@ namespace ui {
 namespace {
 
 void wire(Popup &box, std::string_view button, Answer answer) {
-    box.view().onTap(button,
-                     [&box, answer = std::move(answer)] {
-                         box.close();
-                         if (answer) answer();
-                     },
-                     {.sound = false});
+    box.view().onQuietTap(button, [&box, answer = std::move(answer)] {
+        box.close();
+        if (answer) answer();
+    });
 }
 
 }  // namespace

@@ -77,6 +77,11 @@ void RowList::setEmptyText(std::string_view text) {
     empty_->align({0.5, 0.5}, {0, 0});
 }
 
+void RowList::reveal(int index) const {
+    const int lastLine = (count_ - 1) / perLine_;
+    if (lastLine > 0) list_->scrollToPercent(100 * float(std::clamp(index / perLine_, 0, lastLine)) / float(lastLine));
+}
+
 void RowList::select(int index) {
     mark(selected_, false);
     selected_ = index >= 0 && index < count_ ? index : -1;

@@ -27,6 +27,7 @@ public:
     void clear() { fill(0, nullptr); }
     int count() const { return count_; }
     LayoutView row(int index) const;  // empty when there is none
+    void reveal(int index) const;     // scrolls so that it is seen
     engine::ListView *list() const { return list_; }
 
     // Stands in the middle of the list whenever it is filled with nothing.

@@ -28,8 +28,9 @@ struct City {
     static constexpr const char *KEPT_AS = "city";
     std::string lord = "醉卧沙场", announcement = "王城之内，有我一日，便保诸位一日太平。";
     int day = 0, worships = 0, despises = 0;
+    int favour = 0;                    // yesterday's worships less its despises
     std::vector<std::string> records;  // "name$kind$time$amount", the oldest first
-    DATA_FIELDS(lord, announcement, day, worships, despises, records)
+    DATA_FIELDS(lord, announcement, day, worships, despises, favour, records)
 };
 
 struct Act {
@@ -45,7 +46,10 @@ constexpr Act DESPISE{"despises", "d", 50, &City::despises, scriptmsg::s2c_despi
 City &cityOf(const Player &player) {
     City &city = worldOf(player).shared<City>();
     const int today = calendarOf(player).today();
-    if (std::exchange(city.day, today) != today) city.worships = city.despises = 0;
+    if (city.day == today) return city;
+    city.favour = city.day == today - 1 ? city.worships - city.despises : 0;
+    city.worships = city.despises = 0;
+    city.day = today;
     return city;
 }
 
@@ -161,8 +165,14 @@ bool isOfRulingGuild(const Player &player) {
     return guild && guild == guildOf(worldOf(player), lordOfCity(worldOf(player)));
 }
 
+int favourOfLord(const Player &player) {
+    return cityOf(player).favour;
+}
+
 void crown(const Player &player) {
-    cityOf(player).lord = player.name;
+    City &city = cityOf(player);
+    city.lord = player.name;
+    city.worships = city.despises = city.favour = 0;
     announce(worldOf(player), player.name + "攻下皇宫，成为王城城主");
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localserver/Answers.h"
+#include "localserver/Growth.h"
 #include "localserver/RingPowers.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
@@ -36,6 +37,7 @@ bool mayAttack(const Player &player, const Fighter &victim) {
     if (player.me.attackMode == TAG_GROUP_STATE && team && team == teamOf(player.map->world, victim.name)) return false;
     if (player.me.attackMode == TAG_GUILD_STATE && person && !player.guild.empty() && player.guild == person->guild)
         return false;
+    if (player.me.attackMode == TAG_PK_STATE && person && pkStateOf(person->character()) == 0) return false;
     return player.me.attackMode != TAG_PEACE_STATE && !safe;
 }
 

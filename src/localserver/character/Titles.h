@@ -1,7 +1,7 @@
 // Titles of honour, the rows of data::propCoolName. A feature awards one, or says who holds it at the moment:
 //
 //     awardTitle(winner.me, 129);
-//     const TitleRules rules{{127, [](const Player &player) { return cityOf(player).lord == player.name; }}};
+//     const TitleRules rules{{127, [](const Player &player) { return isLord(player); }}};
 #pragma once
 
 #include "localserver/Answers.h"

@@ -10,6 +10,7 @@ class World;
 
 const std::string &lordOfCity(World &world);  // "": nobody
 bool isOfRulingGuild(const Player &player);
+int favourOfLord(const Player &player);  // yesterday's worships less its despises
 void crown(const Player &player);
 
 }  // namespace localserver

@@ -36,7 +36,7 @@ struct Look {
 };
 
 // What changes a fight for a while; numbers as the client lists them.
-enum Status {
+enum Status : int {
     SHIELD = 0,
     HIDDEN = 1,
     MAGIC_GUARD = 2,

@@ -40,8 +40,8 @@ DownLoadNotice::DownLoadNotice(std::function<void()> enter)
     shield->setFill({0, 0, 0, 130});
     shield->setTouchable(true);
     if (auto root = notice_.take()) centerOnScreen(*add(root));
-    notice_.onTap("Button_cancel", cb_, {.sound = false});
-    notice_.onTap("Button_DownloadNow", [this] { askForNetwork(); }, {.sound = false});
+    notice_.onQuietTap("Button_cancel", cb_);
+    notice_.onQuietTap("Button_DownloadNow", [this] { askForNetwork(); });
 }
 
 void DownLoadNotice::askForNetwork() {
@@ -61,7 +61,7 @@ void DownLoadNotice::downFile() {
     progress_.setText("Label_tips", "加载中...");
     ui::LayoutView back("interface/UI_Button_Back");
     back.setText("Button_back", "取消下载");
-    back.onTap("Button_back", [this] { cancel(); }, {.sound = false});
+    back.onQuietTap("Button_back", [this] { cancel(); });
     if (auto root = back.take()) add(root)->align({0, 1}, {16, Engine::get().screen().height - 16});
 
     resmng::setErrorHandle(1);
@@ -96,19 +96,15 @@ void DownLoadNotice::showErrorWindow(const std::string &file, bool storage) {
         view.setText("Label_NomalDesc",
                      "目标文件: " + file + "\n\n错误信息: " + (storage ? "存储空间写入错误" : "网络连接超时") +
                          "\n\n操作建议: " + (storage ? "可能存储空间已满.请检查SD卡" : "请检查网络连接是否畅通"));
-        view.onTap("Button_DownloadNow",
-                   [this] {
-                       error_.close();
-                       resmng::sendDownloadRequest();
-                   },
-                   {.sound = false});
-        view.onTap("Button_cancel",
-                   [this] {
-                       error_.close();
-                       if (bridges().c_download_file) bridges().c_download_file(DOWNLOAD_SKIP_FILE);
-                       resmng::sendDownloadRequest();
-                   },
-                   {.sound = false});
+        view.onQuietTap("Button_DownloadNow", [this] {
+            error_.close();
+            resmng::sendDownloadRequest();
+        });
+        view.onQuietTap("Button_cancel", [this] {
+            error_.close();
+            if (bridges().c_download_file) bridges().c_download_file(DOWNLOAD_SKIP_FILE);
+            resmng::sendDownloadRequest();
+        });
         return window;
     });
 }

@@ -5,6 +5,7 @@ constexpr engine::Vec2 PLACE{6, 24};  // above the experience
 }
 
 NearButton::NearButton(GameUILayer &hud) : HudPart(hud) {
-    addLayout("interface/UI_Main_Near", corner::BOTTOM_LEFT, PLACE)
-        .onTap("Button_near", [] { openPanel(resmng::BOTTOM_AROUND_INFO); }, {.sound = false});
+    addLayout("interface/UI_Main_Near", corner::BOTTOM_LEFT, PLACE).onQuietTap("Button_near", [] {
+        openPanel(resmng::BOTTOM_AROUND_INFO);
+    });
 }

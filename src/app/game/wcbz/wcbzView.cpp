@@ -47,16 +47,11 @@ const PanelRow row = panelRow<wcbzView>(WCBZ_INFO);
 }  // namespace
 
 wcbzView::wcbzView(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_DiaoXiang", "Button_GuanBi") {
-    constexpr ui::TapOptions SILENT{.sound = false};
-    view().onTap(
-        "Button_MoBai", [this] { act(WORSHIP_LEVEL, WcbzController::wcbzWorship); }, SILENT);
-    view().onTap(
-        "Button_BiShi", [this] { act(DESPISE_LEVEL, WcbzController::wcbzDespise); }, SILENT);
-    view().onTap(
-        "Button_MoBai_0", [this] { showXy(); }, SILENT);
-    view().onTap(
-        "Button_RuleBrief", [this] { rules_.open(*this, [] { return std::make_shared<ui::BriefPopup>(RULES); }); },
-        SILENT);
+    view().onQuietTap("Button_MoBai", [this] { act(WORSHIP_LEVEL, WcbzController::wcbzWorship); });
+    view().onQuietTap("Button_BiShi", [this] { act(DESPISE_LEVEL, WcbzController::wcbzDespise); });
+    view().onQuietTap("Button_MoBai_0", [this] { showXy(); });
+    view().onQuietTap("Button_RuleBrief",
+                      [this] { rules_.open(*this, [] { return std::make_shared<ui::BriefPopup>(RULES); }); });
     WcbzController::getWcbzInfo();
 }
 
@@ -75,6 +70,7 @@ void wcbzView::take(const std::string &key, const std::string &value) {
         view().setText(key == "whp" ? "Label_CB_Num" : "Label_BS_Num", (value.empty() ? "0" : value) + "次");
     } else if (key == "gld") {
         view().setText("Label_MC", value);
+        view().setVisible("Panel_guild", !value.empty());
     } else if (key == "ldr") {
         lord_ = value;
         view().setText("Label_PlayerName", lord_.empty() ? "城主空缺" : lord_);
@@ -84,6 +80,7 @@ void wcbzView::take(const std::string &key, const std::string &value) {
         view().setText("Label_SY", "今日剩余机会：" + acted_);
     } else if (key == "act") {
         view().get<engine::ListView>("ListView_183596")->clear();
+        view().setVisible("Label_none", true);
         for (const std::string &record : split(value, "@")) updateOneRecord(record);
     } else if (key == "glf") {
         showFigure(value);
@@ -105,6 +102,7 @@ void wcbzView::updateOneRecord(const std::string &record) {
     auto label = std::make_shared<engine::Label>(line, RECORD_FONT, engine::Layout::color("text"));
     label->setArea({list->size().width, 0});
     list->insert(std::move(label), 0);
+    view().setVisible("Label_none", false);
 }
 
 void wcbzView::showFigure(const std::string &figure) {
@@ -114,7 +112,7 @@ void wcbzView::showFigure(const std::string &figure) {
         model_ = view().get("Panel_role")->add(std::make_shared<ui::HeroView>());
         model_->setPosition(MODEL_FEET);
         model_->setScale(MODEL_SCALE);
-        view().onTap("Panel_role", [this] { NetSend::addOtherPlayInfo(lord_); }, {.sound = false});
+        view().onQuietTap("Panel_role", [this] { NetSend::addOtherPlayInfo(lord_); });
     }
     model_->setDress({number("cloth"), number("weapon"), number("light"), 0});
     view().setText("Label_job", getJob(number("job")).text);

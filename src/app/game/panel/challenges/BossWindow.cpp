@@ -48,7 +48,7 @@ void BossWindow::fillRow(int index, const Shown &boss) {
     showDrops(boss.drops, DROP_CELLS, ui::CountStyle::Plain, [&row](int number) {
         return row.get((number < 10 ? "ImageView_drop0" : "ImageView_drop") + std::to_string(number));
     });
-    row.onTap("Button_list", [this, index, look = boss.look] { toggle(index, look); }, {.sound = false});
+    row.onQuietTap("Button_list", [this, index, look = boss.look] { toggle(index, look); });
 }
 
 void BossWindow::showLair(const ui::LayoutView &place, const std::string &picture) {

@@ -43,6 +43,6 @@ ClgPanel::ClgPanel(CloseCallback close) : DropDown(std::move(close), "interface/
         bool open = role().mLevel >= entry.level;
         auto refuse = [&entry] { FadeMsgPanel::show_common_msg(std::to_string(entry.level) + "级开放"); };
         view().setPicture(entry.button, open ? entry.open : entry.locked);
-        view().onTap(entry.button, open ? entry.go : std::function<void()>(refuse), {.sound = false});
+        view().onQuietTap(entry.button, open ? entry.go : std::function<void()>(refuse));
     }
 }

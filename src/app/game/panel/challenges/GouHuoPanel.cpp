@@ -59,7 +59,7 @@ const PanelRow row = panelRow<GouHuoPanel>(GOUHUO_INFO, {.opened = showCounter, 
 GouHuoPanel::GouHuoPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_drink"),
       list_item_(view().get<engine::ListView>("ListView_316865"), ui::LayoutView("interface/UI_drink2").root()) {
-    view().onTap("Button_closebot", [this] { this->close(); }, {.sound = false});
+    view().onQuietTap("Button_closebot", [this] { this->close(); });
     list_item_.fill(std::size(WINES), [this](int i, const ui::LayoutView &row) { fillRow(size_t(i), row); });
     refresh();
 }

@@ -28,7 +28,7 @@ const PanelRow row = panelRow<KunLunPanel>(KUNLUN_INFO);
 
 KunLunPanel::KunLunPanel(CloseCallback close, const PanelArgs &args)
     : FeaturePanel(std::move(close), "interface/UI_UI_Kunlun"), nowlv_(args.num(0, 1)), resetNeed_(args.num(1)) {
-    view().onTap("Button_CloseTower", [this] { this->close(); }, {.sound = false});
+    view().onQuietTap("Button_CloseTower", [this] { this->close(); });
     view().onTap("Button_cangku", [] { openPanel(MOPUP_CANGKU, MopUpCangkuPanel::SECRET_REALM); });
     view().onTap("Button_chongzhi", [this] { reset(); });
     view().onTap("Button_saodang", [this] { mopUp(); });

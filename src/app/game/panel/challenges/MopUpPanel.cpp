@@ -46,16 +46,13 @@ MopUpPanel::MopUpPanel(CloseCallback close, const std::string &prizes, int kind,
       close_cb_(std::move(close)),
       rows_(view().get<engine::ListView>("ListView_listBox"), ui::LayoutView("interface/UI_UI_SweepList").root()) {
     bool ofRealm = kind == 0 && copyId == 0;
-    view().onTap("Button_CloseWin", [this] { leave(); }, {.sound = false});
-    view().onTap("Button_1173453_0", [=] { NetSend::to_server(scriptmsg::c2s_mop_up, kind, copyId); },
-                 {.sound = false});
+    view().onQuietTap("Button_CloseWin", [this] { leave(); });
+    view().onQuietTap("Button_1173453_0", [=] { NetSend::to_server(scriptmsg::c2s_mop_up, kind, copyId); });
     view().setActive("Button_1173453_0", !ofRealm);
-    view().onTap("Button_gotoWarehouse",
-                 [this, ofRealm] {
-                     openPanel(MOPUP_CANGKU, ofRealm ? MopUpCangkuPanel::SECRET_REALM : MopUpCangkuPanel::MOP_UP);
-                     if (ofRealm) leave();
-                 },
-                 {.sound = false});
+    view().onQuietTap("Button_gotoWarehouse", [this, ofRealm] {
+        openPanel(MOPUP_CANGKU, ofRealm ? MopUpCangkuPanel::SECRET_REALM : MopUpCangkuPanel::MOP_UP);
+        if (ofRealm) leave();
+    });
     addPrizeShow(prizes);
 }
 

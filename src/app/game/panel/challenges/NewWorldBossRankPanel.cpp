@@ -61,8 +61,8 @@ void NewWorldBossRankPanel::showWorldBossRank(const std::string &bossName) {
     rows_ = ui::RowList(view_.get<engine::ListView>("ListView_402967"),
                         ui::LayoutView("interface/UI_World_Boss_2_0").root());
     showBossRankFlag = true;
-    view_.onTap("Button_413715", [this] { HideWorldBossRank(); }, {.sound = false});
-    view_.onTap("Button_prize", [this, bossName] { showPrizeInfo(bossName); }, {.sound = false});
+    view_.onQuietTap("Button_413715", [this] { HideWorldBossRank(); });
+    view_.onQuietTap("Button_prize", [this, bossName] { showPrizeInfo(bossName); });
 }
 
 void NewWorldBossRankPanel::close() {

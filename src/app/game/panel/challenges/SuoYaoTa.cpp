@@ -12,7 +12,7 @@ SuoYaoTa::SuoYaoTa(CloseCallback close)
     releaseAtEnd("interface/big_pucture/suoyao.png");
     for (std::string floor : {"1", "2", "3", "4"}) {
         auto enter = [floor] { challenge::send(challenge::DEMON_TOWER, challenge::CHOICE, floor); };
-        view().onTap("Button_go_to_" + floor, enter, {.sound = false});
+        view().onQuietTap("Button_go_to_" + floor, enter);
     }
     challenge::send(challenge::DEMON_TOWER, challenge::INFO);
 }

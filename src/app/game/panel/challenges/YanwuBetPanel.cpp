@@ -21,7 +21,6 @@ struct Stake {
     int ingots;
 };
 constexpr Stake checkBoxTbl[]{{"CheckBox_100Money", 100}, {"CheckBox_500Money", 500}, {"CheckBox_500Money_0", 1000}};
-constexpr ui::TapOptions SILENT{.sound = false};
 
 const PanelRow row = panelRow<YanwuBetPanel>(
     YANWUBET, {.make = [](FeaturePanel::CloseCallback close, const PanelArgs &records) {
@@ -33,16 +32,11 @@ const PanelRow row = panelRow<YanwuBetPanel>(
 YanwuBetPanel::YanwuBetPanel(CloseCallback close, const std::string &defender, const std::string &challenger, int stake)
     : Popup("interface/UI_TournamentGambling", Outside::Nothing, "Button_CloseWin") {
     if (close) view().onTap("Button_CloseWin", std::move(close));
-    view().onTap(
-        "Button_SupportYanwuzhe", [this] { supportSend(DEFENDER); }, SILENT);
-    view().onTap(
-        "Button_SupportTiaozhanzhe", [this] { supportSend(CHALLENGER); }, SILENT);
-    view().onTap(
-        "Button_SupportCancel", [] { NetSend::to_server(scriptmsg::c2s_yanwu_betcancel); }, SILENT);
-    view().onTap(
-        "Button_SupportTiaozhanzhe_0", [] { NetSend::to_server(scriptmsg::c2s_yanwu_bystander); }, SILENT);
-    view().onTap(
-        "Button_1163106", [this] { ShowRuleManager::show(*this, "yanwubet"); }, SILENT);
+    view().onQuietTap("Button_SupportYanwuzhe", [this] { supportSend(DEFENDER); });
+    view().onQuietTap("Button_SupportTiaozhanzhe", [this] { supportSend(CHALLENGER); });
+    view().onQuietTap("Button_SupportCancel", [] { NetSend::to_server(scriptmsg::c2s_yanwu_betcancel); });
+    view().onQuietTap("Button_SupportTiaozhanzhe_0", [] { NetSend::to_server(scriptmsg::c2s_yanwu_bystander); });
+    view().onQuietTap("Button_1163106", [this] { ShowRuleManager::show(*this, "yanwubet"); });
     for (const Stake &chosen : checkBoxTbl) {
         view().get<CheckBox>(chosen.box)->onChange([this, &chosen](bool) {
             for (const Stake &other : checkBoxTbl)

@@ -35,7 +35,7 @@ const PanelRow row = panelRow<YanwuPanel>(YANWU);
 }  // namespace
 
 YanwuPanel::YanwuPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Tournament") {
-    view().onTap("Button_CloseWin", [this] { this->close(); }, {.sound = false});
+    view().onQuietTap("Button_CloseWin", [this] { this->close(); });
     view().onTap("Button_CheckEquip", [this] { viewOverlord(); });
     view().onTap("Button_HistoryOverlord", [this] { openRank(); });
     view().onTap("Button_GameMoney", [this] { openBet(); });

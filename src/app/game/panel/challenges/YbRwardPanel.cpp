@@ -33,12 +33,10 @@ YbRwardPanel::YbRwardPanel(CloseCallback close, const PanelArgs &text)
     : FeaturePanel(std::move(close), "interface/UI_YaBiao_JieShu") {
     ui::cellIn(*view().part("ImageView_JingYan").get("ImageView_icon")).show({.typeId = EXPERIENCE});
     ui::cellIn(*view().part("ImageView_JinBi").get("ImageView_icon")).show({.typeId = GOLD});
-    view().onTap("Button_Ensure",
-                 [this] {
-                     NetSend::to_server(scriptmsg::c2s_yb_get_reward, stateNum_);
-                     this->close();
-                 },
-                 {.sound = false});
+    view().onQuietTap("Button_Ensure", [this] {
+        NetSend::to_server(scriptmsg::c2s_yb_get_reward, stateNum_);
+        this->close();
+    });
     update(text.text(0));
 }
 

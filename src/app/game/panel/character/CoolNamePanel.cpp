@@ -45,7 +45,7 @@ void CoolNamePanel::onReceiveServerData(const std::string &text) {
         int title = titles_[size_t(i)];
         row.setText("Label_TitleDesc", data::propCoolName.find(title)->name);
         row.setVisible("ImageView_TitleFlag", isHeld(title));
-        row.onTap("Button_TitleBtn", [this, title] { clickCoolNameBtn(title); }, {.sound = false});
+        row.onQuietTap("Button_TitleBtn", [this, title] { clickCoolNameBtn(title); });
     });
     int worn = states["using"].integer();
     if (!data::propCoolName.find(worn)) worn = isHeld(titles_.front()) ? titles_.front() : FIRST_FOR_ALL;

@@ -14,7 +14,6 @@ using data::TreasureStar;
 
 namespace {
 
-constexpr ui::TapOptions SILENT{.sound = false};
 constexpr float FIGURE_SCALE = 2;
 
 template <auto LOW, auto HIGH>
@@ -68,12 +67,9 @@ FaBao::FaBao(CloseCallback close)
       attributes_(view().get("Panel_Attribute")),
       stars_(view().get("Panel_stars"), data::TREASURE_STARS, "ImageView_jie"),
       stones_(view(), {"ImageView_jinjieshi", "Label_xuqiu", "CheckBox_autobuy", "Label_needgold"}) {
-    view().onTap(
-        "Button_fabaoBt", [this] { changeShowTab(false); }, SILENT);
-    view().onTap(
-        "Button_qilingBt", [this] { changeShowTab(true); }, SILENT);
-    view().onTap(
-        "Button_jinjie", [this] { advance(); }, SILENT);
+    view().onQuietTap("Button_fabaoBt", [this] { changeShowTab(false); });
+    view().onQuietTap("Button_qilingBt", [this] { changeShowTab(true); });
+    view().onQuietTap("Button_jinjie", [this] { advance(); });
     if (auto *offers = hudPart<ItemOffers>()) offers->removeBetterEquip();
     updateLeftList(0);
     refresh();
@@ -103,6 +99,7 @@ void FaBao::changeShowTab(bool spirit) {
 
 void FaBao::updateShow() {
     viewStage(own().stage);
+    left_list_.reveal(std::max(own().stage, 1) - 1);
     stars_.light(own().star);
     bool breaksThrough = own().star == data::TREASURE_STARS;
     view().setText("Label_193630", !showsSpirit_ ? "升级法宝" : breaksThrough ? "突破" : "升级器灵");
@@ -123,8 +120,7 @@ void FaBao::updateLeftList(int viewedStage) {
         button.setText("Label_FabaoDesc", stage.name);
         button.setVisible("ImageView_FabaoFlag", stage.id <= own().stage && own().row());
         button.get("Button_FabaoBtn")->setFocused(stage.id == viewedStage);
-        button.onTap(
-            "Button_FabaoBtn", [this, id = stage.id] { viewStage(id); }, SILENT);
+        button.onQuietTap("Button_FabaoBtn", [this, id = stage.id] { viewStage(id); });
     });
 }
 

@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr ui::TapOptions SILENT{.sound = false};
 constexpr double FILLING = 0.6, FULL = 0.1;  // seconds of the bar
 constexpr int PROGRESS = 1;
 
@@ -36,12 +35,9 @@ int64_t allGold() {
 
 GemComposePane::GemComposePane(engine::ListView *list)
     : RoleTab("interface/UI_XiangqQian_HC"), gems_(list, ui::LayoutView("interface/UI_Smelter_ItemElement").root()) {
-    view().onTap(
-        "Button_Compose", [this] { automatic_ ? stop() : compose(); }, SILENT);
-    view().onTap(
-        "Button_sel_0", [this] { showSelectView(); }, SILENT);
-    view().onTap(
-        "Button_140791", [this] { ShowRuleManager::show(*this, "gem compose"); }, SILENT);
+    view().onQuietTap("Button_Compose", [this] { automatic_ ? stop() : compose(); });
+    view().onQuietTap("Button_sel_0", [this] { showSelectView(); });
+    view().onQuietTap("Button_140791", [this] { ShowRuleManager::show(*this, "gem compose"); });
 }
 
 void GemComposePane::update() {
@@ -70,8 +66,7 @@ void GemComposePane::showGems() {
         ui::cellIn(*row.get("ImageView_1810")).show({.item = stacks[size_t(i)]});
         ui::showItemName(row, "Label_ItemName", gem.typeId);
         row.setVisible("Panel_level", false);
-        ui::onTap(
-            row.root(), [this, gem] { chooseMaterial(gem == material_ ? ItemRef() : gem); }, SILENT);
+        ui::onQuietTap(row.root(), [this, gem] { chooseMaterial(gem == material_ ? ItemRef() : gem); });
     });
     gems_.select(chosen);
 }

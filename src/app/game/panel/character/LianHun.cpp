@@ -17,7 +17,7 @@ const PanelRow row = panelRow<LianHun>(resmng::LIANHUN);
 }
 
 LianHun::LianHun(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Lianhun", "Button_CloseArtifact") {
-    view().onTap("Button_rule", [this] { showBrief(); }, {.sound = false});
+    view().onQuietTap("Button_rule", [this] { showBrief(); });
     tabs_.setHost(view().get("Panel_344596"));
     tabs_.setSound(false);
     tabs_.add(view().get("Button_Tujian"), "atlas", [] { return std::make_shared<SoulAtlasView>(); });

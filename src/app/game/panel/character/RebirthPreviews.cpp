@@ -21,7 +21,8 @@ std::vector<const Row *> rowsOfJob(const data::DataTable<Row> &table, int job) {
 }
 
 void showEquipment(const ui::LayoutView &row, const data::RebirthEquipment &set) {
-    constexpr const char *NUMERALS[]{"一", "二", "三", "四", "五", "六", "七", "八", "九", "十", "十一", "十二", "十三"};
+    constexpr const char *NUMERALS[]{"一", "二", "三", "四",   "五",   "六",  "七",
+                                     "八", "九", "十", "十一", "十二", "十三"};
     row.setText("Label_ZhuangBei", std::string(NUMERALS[set.rebirth - 1]) + "转装备");
     for (size_t i = 0; i < set.items.size(); ++i)
         ui::cellIn(*row.get("ImageView_" + std::to_string(i + 1))).show(ui::itemNamed(set.items[i]));
@@ -33,8 +34,7 @@ void showExchange(const ui::LayoutView &row, const data::BookExchange &books) {
     row.setText("Label_XiaoHao", "x" + std::to_string(books.need_num));
     row.setText("Label_YuanBao_1", books.need_yuanbao);
     row.setText("Label_DuiHuan", books.up_name);
-    row.onTap("Button_DuiHuan", [id = books.id] { NetSend::to_server(scriptmsg::c2s_jineng_duihuan, id); },
-              {.sound = false});
+    row.onQuietTap("Button_DuiHuan", [id = books.id] { NetSend::to_server(scriptmsg::c2s_jineng_duihuan, id); });
 }
 
 class SkillBookExchange : public ui::Popup {
@@ -43,7 +43,8 @@ public:
         : Popup("interface/UI_ZhuangSheng_JN", Outside::Closes, "Button_GuanBi_0"),
           rows_(view().get<engine::ListView>("ListView_201239"),
                 ui::LayoutView("interface/UI_ZhuangSheng_JN_LieBiao").root()) {
-        for (const char *button : {"Button_Warrior", "Button_Mage", "Button_DaoShi"}) jobs_.add(view().get(button), button);
+        for (const char *button : {"Button_Warrior", "Button_Mage", "Button_DaoShi"})
+            jobs_.add(view().get(button), button);
         jobs_.setSound(false);
         jobs_.onSelect([this](int tab) { showJob(tab + 1); });
         jobs_.select(std::clamp(role().mJob, resmng::CARRER_ZS, resmng::CARRER_DS) - resmng::CARRER_ZS);
@@ -52,8 +53,9 @@ public:
 private:
     void showJob(int job) {
         auto books = rowsOfJob(data::zhuansheng_skill_shengji, job);
-        rows_.fill(books.size(), [&](int i, const ui::LayoutView &row) { showExchange(row, *books[size_t(i)]); },
-                   ui::ScrollPlace::Top);
+        rows_.fill(
+            books.size(), [&](int i, const ui::LayoutView &row) { showExchange(row, *books[size_t(i)]); },
+            ui::ScrollPlace::Top);
     }
 
     ui::TabGroup jobs_;
@@ -77,8 +79,8 @@ std::shared_ptr<engine::Node> skillBookExchange() {
 }
 
 std::shared_ptr<engine::Node> rebirthSkillTip(const data::RebirthSkill &skill) {
-    auto popup =
-        std::make_shared<ui::Popup>("interface/UI_ZhuanSheng_skill_view", ui::Popup::Outside::Nothing, "Button_CloseTips");
+    auto popup = std::make_shared<ui::Popup>("interface/UI_ZhuanSheng_skill_view", ui::Popup::Outside::Nothing,
+                                             "Button_CloseTips");
     const ui::LayoutView &view = popup->view();
     view.setText("Label_MingCheng", skill.name);
     view.setPicture("ImageView_TuBiao_1", skillPicture(skill));

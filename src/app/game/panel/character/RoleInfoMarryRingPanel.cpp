@@ -18,7 +18,6 @@ using namespace resmng;
 
 namespace {
 
-constexpr ui::TapOptions SILENT{.sound = false};
 constexpr int BY_RANK = 0, FOR_INGOTS = 1;
 constexpr int SECONDS_A_DAY = 86400;
 constexpr int FIRST_LEVEL_LABEL = 67804;
@@ -75,13 +74,13 @@ RoleInfoMarryRingPanel::RoleInfoMarryRingPanel()
     const Fields &event = info().marry_act_info;
     view().setText("Label_info1", event.num(0) == 1 ? event.text(1) : "");
     view().setText("Label_info2", event.num(0) == 1 ? event.text(2) : "");
-    view().onTap("Button_level1", [this] { raiseByRank(); }, SILENT);
-    view().onTap("Button_level2", [this] { raiseForIngots(); }, SILENT);
-    view().onTap("Button_68339", [this] { showBrief(); }, SILENT);
+    view().onQuietTap("Button_level1", [this] { raiseByRank(); });
+    view().onQuietTap("Button_level2", [this] { raiseForIngots(); });
+    view().onQuietTap("Button_68339", [this] { showBrief(); });
     for (int grade = 1; grade <= WeddingRing::GRADES; ++grade) {
         ui::ItemCell &cell = ui::cellIn(*view().get("ImageView_ring" + std::to_string(grade)));
         cell.show({.typeId = WeddingRing{grade, 1}.typeId()});
-        ui::onTap(&cell, [this, grade] { showRange({grade, 1}); }, SILENT);
+        ui::onQuietTap(&cell, [this, grade] { showRange({grade, 1}); });
     }
 }
 
@@ -92,8 +91,8 @@ void RoleInfoMarryRingPanel::update() {
 
 void RoleInfoMarryRingPanel::refresh() {
     std::shared_ptr<NetItem> ring = wornRingItem();
-    view().setPicture("ImageView_67894", isMarried() ? "interface/big_pucture/marriage-2.png"
-                                                     : "interface/big_pucture/marriage-1.png");
+    view().setPicture("ImageView_67894",
+                      isMarried() ? "interface/big_pucture/marriage-2.png" : "interface/big_pucture/marriage-1.png");
     ui::cellIn(*view().get("ImageView_ring")).show({.item = ring});
     ui::showItemName(view(), "Label_worn", ring ? ring->mTypeID : 0, "未佩戴婚戒");
     showRank();
@@ -118,7 +117,7 @@ void RoleInfoMarryRingPanel::showRange(WeddingRing chosen) {
         ui::showItemName(view(), "Label_" + std::to_string(FIRST_LEVEL_LABEL + level - 1), ring.typeId());
         view().setVisible("ImageView_dot" + std::to_string(level), level == chosen.level);
         view().get(button)->setFocused(level == chosen.level);
-        view().onTap(button, [this, ring] { showRange(ring); }, SILENT);
+        view().onQuietTap(button, [this, ring] { showRange(ring); });
     }
     ui::cellIn(*view().get("ImageView_ring4")).show({.typeId = chosen.typeId()});
     ui::showItemName(view(), "Label_67803", chosen.typeId());

@@ -19,7 +19,6 @@ using data::RebirthLevel;
 
 namespace {
 
-constexpr ui::TapOptions SILENT{.sound = false};
 constexpr const char *SKILL_ICONS[]{"ImageView_JiNeng", "ImageView_JiNeng_1", "ImageView_JiNeng_2"};
 constexpr int STAR_UP_TAB = 7;
 
@@ -62,15 +61,11 @@ void showCost(const ui::LayoutView &view, const RebirthLevel &next) {
 RoleInfoZhuansheng::RoleInfoZhuansheng()
     : RoleTab("interface/UI_ZhuanSheng"), attributes_(view().get("Panel_attributes")) {
     auto reborn = [] { NetSend::GetPanelActionInfo("showproperty", "panelshowproperty", "btnZS"); };
-    view().onTap("Button_ZhuanSheng", reborn, SILENT);
-    view().onTap(
-        "Button_GotoUpstar", [] { openPanel(BOTTOM_SMELTER_INFO, STAR_UP_TAB); }, SILENT);
-    view().onTap(
-        "Button_GuiZhe", [this] { showBrief(); }, SILENT);
-    view().onTap(
-        "Button_YuLan", [this] { popup_.open(*this, rebirthEquipmentPreview); }, SILENT);
-    view().onTap(
-        "Button_JiNeng", [this] { popup_.open(*this, skillBookExchange); }, SILENT);
+    view().onQuietTap("Button_ZhuanSheng", reborn);
+    view().onQuietTap("Button_GotoUpstar", [] { openPanel(BOTTOM_SMELTER_INFO, STAR_UP_TAB); });
+    view().onQuietTap("Button_GuiZhe", [this] { showBrief(); });
+    view().onQuietTap("Button_YuLan", [this] { popup_.open(*this, rebirthEquipmentPreview); });
+    view().onQuietTap("Button_JiNeng", [this] { popup_.open(*this, skillBookExchange); });
     showSkills();
 }
 
@@ -100,8 +95,7 @@ void RoleInfoZhuansheng::showSkills() {
         const char *icon = SKILL_ICONS[place++];
         view().setPicture(icon, skillPicture(skill));
         view().setText("Label_skill" + std::to_string(place), skill.name);
-        view().onTap(
-            icon, [this, &skill] { popup_.open(*this, [&skill] { return rebirthSkillTip(skill); }); }, SILENT);
+        view().onQuietTap(icon, [this, &skill] { popup_.open(*this, [&skill] { return rebirthSkillTip(skill); }); });
     }
 }
 

@@ -21,7 +21,6 @@ using namespace scriptmsg;
 
 namespace {
 
-constexpr ui::TapOptions SILENT{.sound = false};
 constexpr int WITH_ITEM = 1, FOR_INGOTS = 2;
 constexpr int FIRST_MOUNT = 1;
 constexpr float FIGURE_SCALE = 2.1f;
@@ -97,6 +96,14 @@ constexpr Attribute ATTRIBUTES[]{
     {"无视魔防", "Label_wushimo1", share<&MountBonus::macSub>},
 };
 
+// The notes are indented for a wider label than the one that centres them.
+std::string unindented(const std::string &note) {
+    std::string text;
+    for (char c : note)
+        if (c != ' ' && c != '\t') text += c;
+    return text;
+}
+
 std::string nameOf(const Mount &mount, int tier) {
     return mount.name + "(" + std::to_string(tier) + "阶)";
 }
@@ -111,22 +118,17 @@ RoleInfoZuoQiPanel::RoleInfoZuoQiPanel(int mount)
       horseAvt(view().get("Panel_figure")->add(std::make_shared<ui::HeroView>())) {
     horseAvt->setScale(FIGURE_SCALE);
     horseAvt->turnRight();
-    view().onTap(
-        "Button_get", [this] { buyHorse(); }, SILENT);
-    view().onTap(
-        "Button_set", [this] { setHorse(); }, SILENT);
-    view().onTap(
-        "Button_jinjiedan", [this] { updHorse(WITH_ITEM); }, SILENT);
-    view().onTap(
-        "Button_yuanbao", [this] { updHorse(FOR_INGOTS); }, SILENT);
+    view().onQuietTap("Button_get", [this] { buyHorse(); });
+    view().onQuietTap("Button_set", [this] { setHorse(); });
+    view().onQuietTap("Button_jinjiedan", [this] { updHorse(WITH_ITEM); });
+    view().onQuietTap("Button_yuanbao", [this] { updHorse(FOR_INGOTS); });
     view().setText("Label_421657", "元宝升级每次" + std::to_string(data::horseUpdVcoin) + "元宝，有几率暴击");
 
     for (const Mount &row : data::propHorsesBase) listed_.push_back(&row);
     std::ranges::sort(listed_, {}, [](const Mount *row) { return std::pair(row->line, row->level); });
     for (int wanted : {mount, info().horseInfo.dftHorse, FIRST_MOUNT})
         if (!currHorse) selectHorse(wanted);
-    auto place = std::ranges::find(listed_, currHorse) - listed_.begin();
-    buttons_.list()->scrollToPercent(100 * float(place) / float(listed_.size() - 1));
+    buttons_.reveal(int(std::ranges::find(listed_, currHorse) - listed_.begin()));
     if (!mounts().known) NetSend::to_server(c2s_horseInfo);
 }
 
@@ -153,8 +155,7 @@ void RoleInfoZuoQiPanel::showList() {
         button.get("Label_name")->setOpacity(hasGot(mount) ? 255 : 150);
         button.setVisible("ImageView_selecte", isShown(mount));
         button.get("Button_zuoqi")->setFocused(&mount == currHorse);
-        button.onTap(
-            "Button_zuoqi", [this, &mount] { selectHorse(mount.id); }, SILENT);
+        button.onQuietTap("Button_zuoqi", [this, &mount] { selectHorse(mount.id); });
     });
 }
 
@@ -187,7 +188,7 @@ void RoleInfoZuoQiPanel::showGrowth(int tier, int experience) {
     const Mount &mount = *currHorse;
     view().setVisible("Panel_growth", mount.grows());
     view().setVisible("Label_qilin", !mount.grows());
-    view().setText("Label_qilin", mount.note);
+    view().setText("Label_qilin", unindented(mount.note));
     if (!mount.grows()) return;
 
     stars_.light(hasGot(mount) ? tier : 0);

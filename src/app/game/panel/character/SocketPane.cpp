@@ -17,7 +17,6 @@ using namespace resmng;
 
 namespace {
 
-constexpr ui::TapOptions SILENT{.sound = false};
 constexpr const char *SOCKET_CELLS[]{"KongWei_1_0", "KongWei_2", "KongWei_3", "KongWei_4"};
 constexpr int GEM_COLUMNS = 5, FEWEST_CELLS = 10;
 constexpr float GEM_PITCH = 90;
@@ -65,12 +64,9 @@ SocketPane::SocketPane(engine::ListView *list)
       bao_shi_icon_list(view().get("ScrollView_167639"), GEM_COLUMNS, GEM_PITCH),
       position_(ITEM_WEAPON_POSITION) {
     for (size_t i = 0; i < sockets_.size(); ++i) sockets_[i] = &ui::cellIn(*view().get(SOCKET_CELLS[i]));
-    view().onTap(
-        "Button_XQ", [this] { inlayOrRemove(); }, SILENT);
-    view().onTap(
-        "Button_QC", [this] { showAttributes(); }, SILENT);
-    view().onTap(
-        "Button_XQBrief", [this] { ShowRuleManager::show(*this, "inlay"); }, SILENT);
+    view().onQuietTap("Button_XQ", [this] { inlayOrRemove(); });
+    view().onQuietTap("Button_QC", [this] { showAttributes(); });
+    view().onQuietTap("Button_XQBrief", [this] { ShowRuleManager::show(*this, "inlay"); });
 }
 
 void SocketPane::refresh() {
@@ -86,8 +82,7 @@ void SocketPane::showPositions() {
     std::vector<WornSlot> slots = socketedSlots();
     positions_.fill(slots.size(), [&](int i, const ui::LayoutView &row) {
         showPosition(row, slots[size_t(i)]);
-        ui::onTap(
-            row.root(), [this, position = slots[size_t(i)].position] { selectPosition(position); }, SILENT);
+        ui::onQuietTap(row.root(), [this, position = slots[size_t(i)].position] { selectPosition(position); });
     });
     positions_.select(int(std::ranges::find(slots, position_, &WornSlot::position) - slots.begin()));
 }
@@ -97,9 +92,7 @@ void SocketPane::showSockets() {
     for (size_t i = 0; i < sockets_.size(); ++i) {
         sockets_[i]->show({.typeId = gems[i]});
         ui::showItemName(view(), "Label_socket" + std::to_string(i + 1), gems[i], "未镶嵌");
-        if (gems[i] > 0)
-            ui::onTap(
-                sockets_[i], [this, i] { choose(int(i)); }, SILENT);
+        if (gems[i] > 0) ui::onQuietTap(sockets_[i], [this, i] { choose(int(i)); });
     }
     view().setText("Label_position", wornSlotAt(position_)->label);
 }
@@ -115,8 +108,7 @@ void SocketPane::showGems() {
         cell.setName(held ? "Cell_gem" + std::to_string(i + 1) : "");
         if (!held) return;
         cell.show({.item = stacks[size_t(i)]});
-        ui::onTap(
-            &cell, [this, gem = gems_[size_t(i)]] { choose(NO_SOCKET, gem); }, SILENT);
+        ui::onQuietTap(&cell, [this, gem = gems_[size_t(i)]] { choose(NO_SOCKET, gem); });
     });
 }
 

@@ -54,7 +54,7 @@ SoulAtlasView::SoulAtlasView()
       entries_(detailPanel.get<engine::ListView>("ListView_403317"),
                ui::LayoutView("interface/UI_Lianhun_tujian_3").root()) {
     add(detailPanel.take())->align({0, 0}, {0, 0});
-    detailPanel.onTap("ImageView_403306", [this] { turnTo(nullptr); }, {.sound = false});
+    detailPanel.onQuietTap("ImageView_403306", [this] { turnTo(nullptr); });
 }
 
 void SoulAtlasView::update() {

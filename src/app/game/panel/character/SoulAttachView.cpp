@@ -12,7 +12,6 @@ using data::AtlasEntry;
 
 namespace {
 
-constexpr ui::TapOptions SILENT{.sound = false};
 constexpr size_t BUFF_LINES = 3;
 
 int chargeOf(const AtlasEntry &entry) {
@@ -22,12 +21,13 @@ int chargeOf(const AtlasEntry &entry) {
 }  // namespace
 
 SoulAttachView::SoulAttachView()
-    : RoleTab("interface/UI_Lianhun_fuhun"), figure_(view().get("Panel_figure")->add(std::make_shared<ui::HeroView>())) {
+    : RoleTab("interface/UI_Lianhun_fuhun"),
+      figure_(view().get("Panel_figure")->add(std::make_shared<ui::HeroView>())) {
     auto attach = [this] { NetSend::to_server(scriptmsg::c2s_lianhun, LianHun::ATTACH, actiTB[fuhunFlag]->id); };
-    view().onTap("Button_left", [this] { step(-1); }, SILENT);
-    view().onTap("Button_right", [this] { step(1); }, SILENT);
-    view().onTap("Button_chongneng", [this] { recharge(); }, SILENT);
-    view().onTap("Button_zhaungbei", attach, SILENT);
+    view().onQuietTap("Button_left", [this] { step(-1); });
+    view().onQuietTap("Button_right", [this] { step(1); });
+    view().onQuietTap("Button_chongneng", [this] { recharge(); });
+    view().onQuietTap("Button_zhaungbei", attach);
 }
 
 void SoulAttachView::refresh() {
@@ -81,5 +81,6 @@ void SoulAttachView::step(int by) {
 
 void SoulAttachView::recharge() {
     const AtlasEntry &entry = *actiTB[fuhunFlag];
-    dialog_.open(*this, [&] { return std::make_shared<LianHunChongneng>(entry.id, entry.needPower - chargeOf(entry)); });
+    dialog_.open(*this,
+                 [&] { return std::make_shared<LianHunChongneng>(entry.id, entry.needPower - chargeOf(entry)); });
 }

@@ -17,7 +17,6 @@ using namespace resmng;
 
 namespace {
 
-constexpr ui::TapOptions SILENT{.sound = false};
 constexpr const char *NO_WING = "未穿戴羽翼";
 constexpr int PER_LINE = 2;
 constexpr float GAP = 8;
@@ -46,9 +45,8 @@ WingUpgradeView::WingUpgradeView(WingProgress &wings)
       left_(ui::figureIn(*view().get("Panel_present"))),
       right_(ui::figureIn(*view().get("Panel_next"))) {
     auto showProperty = [this] { ItemManager::showItemTips(*this, ItemManager::getLocalNetItem(wings_.next())); };
-    view().onTap(
-        "Button_Upgrade", [this] { upgradeWing(); }, SILENT);
-    view().onTap("Button_Attribute", showProperty, SILENT);
+    view().onQuietTap("Button_Upgrade", [this] { upgradeWing(); });
+    view().onQuietTap("Button_Attribute", showProperty);
 }
 
 void WingUpgradeView::update() {
@@ -115,7 +113,7 @@ WingListView::WingListView(WingProgress &wings)
             wings_.tried = wing;
             refresh();
         };
-        row.onTap("Button_Preview", preview, SILENT);
+        row.onQuietTap("Button_Preview", preview);
     });
 }
 
@@ -139,8 +137,7 @@ void FeatherExchangeView::refresh() {
         ui::showItemName(row, "Label_FeatherName", feather);
         row.setText("Label_NeedName", ui::itemName(lower));
         ui::needLabel(row.get<engine::Label>("Label_held"), heldOf(lower), data::FEATHERS_FOR_ONE);
-        row.onTap(
-            "Button_Exchange", [this, feather] { featherExchange(feather); }, SILENT);
+        row.onQuietTap("Button_Exchange", [this, feather] { featherExchange(feather); });
     });
 }
 

@@ -58,7 +58,7 @@ void ArtifactChainPage::showTiers() {
         if (!target_item.chain) continue;
         const data::ArtifactTier &row = target_item.chain->tiers[tier];
         view().setText(numbered("Label_itemname", tier), row.name);
-        view().onTap(numbered("Button_item", tier), [this, tier] { select(tier); }, {.sound = false});
+        view().onQuietTap(numbered("Button_item", tier), [this, tier] { select(tier); });
         ui::cellIn(*view().get(numbered("ImageView_tier", tier))).show({.typeId = row.typeId(), .tip = 0});
     }
 }

@@ -24,8 +24,8 @@ public:
         for (const Entry &entry : ENTRIES) {
             const bool open = role().mLevel >= entry.level;
             view().get<engine::Button>(entry.button)->setNormal(open ? entry.open : entry.locked);
-            view().onTap(entry.button, [&entry, open] { open ? void(openPanel(entry.window)) : onUnOpenTip(entry); },
-                         {.sound = false});
+            view().onQuietTap(entry.button,
+                              [&entry, open] { open ? void(openPanel(entry.window)) : onUnOpenTip(entry); });
         }
     }
 

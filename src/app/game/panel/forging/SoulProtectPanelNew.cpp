@@ -27,8 +27,7 @@ SoulProtectPanelNew::SoulProtectPanelNew(CloseCallback close)
     NetSend::VcoinShopList(SOUL_PAGE);
     NetSend::VcoinShopList(FIRST_PAGE);
 
-    view().onTap("Button_huishou", [] { openPanel(resmng::BOTTOM_SMELTER_INFO, SmelterPanel::RECYCLE); },
-                 {.sound = false});
+    view().onQuietTap("Button_huishou", [] { openPanel(resmng::BOTTOM_SMELTER_INFO, SmelterPanel::RECYCLE); });
     tabs_.setHost(view().get("ImageView_3189"));
     tabs_.setSound(false);
     tabs_.add(view().get("Button_SoulUpgrade"), "levels", [this] { return std::make_shared<SoulLevelPage>(mall_); });

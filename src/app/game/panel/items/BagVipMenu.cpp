@@ -26,7 +26,7 @@ BagVipMenu::BagVipMenu() {
     add(view_.take())->align({1, 0}, {0, 0});
     setVisible(false);
     view_.onTap("Button_close", [this] { setVisible(false); });
-    view_.onTap("Button_zhengli", [this] { tidy(); }, {.sound = false});
+    view_.onQuietTap("Button_zhengli", [this] { tidy(); });
     forMembers("Button_cangku", false, [] { openPanel(WARE_HOUSE_INFO); });
     forMembers("Button_shop", true, openShop);
     forMembers("Button_boss", true, [] { NetSend::getGiftReward("VipBossTemple"); });

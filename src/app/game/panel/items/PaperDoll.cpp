@@ -43,7 +43,7 @@ PaperDoll::PaperDoll(Whose whose)
     hero_model_ = view_.get("Panel_model")->add(std::make_shared<ui::HeroView>());
     hero_model_->setScale(FIGURE_SCALE);
     gs_label_ = view_.get("Panel_power")->add(std::make_shared<ui::PowerDigits>());
-    view_.onTap("Button_page", [this] { toggleRoleEquipPage(); }, {.sound = false});
+    view_.onQuietTap("Button_page", [this] { toggleRoleEquipPage(); });
 
     showPage();
     updateView();

@@ -18,8 +18,8 @@ StackDialog::StackDialog(const NetItem &stack, Purpose purpose)
     input_->onChange([this](const std::string &text) { typed(text); });
     ui::onHold(view().get("Button_MinusNum"), [this] { setCount(count_ - 1); });
     ui::onHold(view().get("Button_PlusNum"), [this] { setCount(count_ + 1); });
-    view().onTap("Button_Cancel", [this] { close(); }, {.sound = false});
-    view().onTap("Button_Ensure", [this] { accept(); }, {.sound = false});
+    view().onQuietTap("Button_Cancel", [this] { close(); });
+    view().onQuietTap("Button_Ensure", [this] { accept(); });
     setCount(purpose == Split ? 1 : most_);
 }
 

@@ -39,8 +39,8 @@ void showOfflineExperience(const ui::LayoutView &page) {
     page.setText("Label_times_2", offline.timeText());
     for (int shares = 1; shares <= OfflineExperience::MOST_SHARES; ++shares) {
         page.setText("Label_exp_" + to_string(shares), offline.share * shares);
-        page.onTap("Button_GoTo_" + to_string(shares), [shares] { OfflineExperience::claim(shares); }, SILENT);
-        page.onTap("Button_select_" + to_string(shares), [light, shares] { light(shares); }, SILENT);
+        page.onQuietTap("Button_GoTo_" + to_string(shares), [shares] { OfflineExperience::claim(shares); });
+        page.onQuietTap("Button_select_" + to_string(shares), [light, shares] { light(shares); });
     }
 }
 
@@ -67,7 +67,8 @@ const struct Group {
     {"shenji",
      {{"单人副本", BianQiang::FirstStages{}},
       {"试炼之塔", Page{"interface/UI_BianQiang_Level_Tower", "Button_GotoTower", Way::TrialTower, nullptr, SILENT}},
-      {"锁妖塔", Page{"interface/UI_BianQiang_Level_MonTower", "Button_GoTo", Way::DemonTower, showTokensNeeded, SILENT}},
+      {"锁妖塔",
+       Page{"interface/UI_BianQiang_Level_MonTower", "Button_GoTo", Way::DemonTower, showTokensNeeded, SILENT}},
       {"怪物攻城", Page{"interface/UI_BianQiang_Gwgc", "Button_GoTo", Way::Siege, nullptr, SILENT}},
       {"行会争霸", Page{"interface/UI_BianQiang_Hhzb", "Button_GoTo", Way::GuildWar, showGuildWarExperience, SILENT}},
       {"离线经验", Page{.layout = "interface/UI_BianQiang_Offline_Exp", .fill = showOfflineExperience}}}},
@@ -126,7 +127,8 @@ std::shared_ptr<engine::Widget> BianQiang::makeGroup(int index) {
     const Group &group = ALL_GROUPS[index];
     ui::LayoutView row("interface/UI_BianQiang_main_btn1");
     row.root()->setName("Group" + to_string(index + 1));
-    row.get<engine::Button>("Button_Upgrade")->setPictures("#" + group.picture + ".png", "#" + group.picture + "_01.png");
+    row.get<engine::Button>("Button_Upgrade")
+        ->setPictures("#" + group.picture + ".png", "#" + group.picture + "_01.png");
     row.onTap("Button_Upgrade", [this, index] { unfold(index == unfolded_ ? NO_GROUP : index); });
     for (int entry = 0; entry < std::ssize(SLOT_LABELS); ++entry) {
         const std::string slot = "ImageView_shengji_" + to_string(entry + 1);

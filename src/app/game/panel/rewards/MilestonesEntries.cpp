@@ -114,11 +114,16 @@ void slideIn(engine::Widget &card) {
 
 std::span<const Entry> entriesOf(int tab) {
     switch (tab) {
-        case EXPERIENCE: return FOR_EXPERIENCE;
-        case EQUIPMENT: return FOR_EQUIPMENT;
-        case GOLD: return FOR_GOLD;
-        case MATERIALS: return FOR_MATERIALS;
-        default: return {};
+        case EXPERIENCE:
+            return FOR_EXPERIENCE;
+        case EQUIPMENT:
+            return FOR_EQUIPMENT;
+        case GOLD:
+            return FOR_GOLD;
+        case MATERIALS:
+            return FOR_MATERIALS;
+        default:
+            return {};
     }
 }
 
@@ -132,7 +137,7 @@ void createOffLineExp(const ui::LayoutView &page) {
         option.setText("Label_exp", offline.share * shares);
         option.setText("Label_tips", offline.share > 0 ? tip : "已领取");
         option.setColor("Label_tips", offline.share > 0 ? right : CLAIMED);
-        option.onTap("Button_GetExp", [shares] { OfflineExperience::claim(shares); }, SILENT);
+        option.onQuietTap("Button_GetExp", [shares] { OfflineExperience::claim(shares); });
     }
 }
 

@@ -22,8 +22,8 @@ const PanelRow row = panelRow<PingLunPanel>(resmng::PINGLUN);
 }  // namespace
 
 PingLunPanel::PingLunPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_pinglun") {
-    view().onTap("Button_closewin", [this] { this->close(); }, {.sound = false});
-    view().onTap("Button_1207574", [this] { act(); }, {.sound = false});
+    view().onQuietTap("Button_closewin", [this] { this->close(); });
+    view().onQuietTap("Button_1207574", [this] { act(); });
     setCaption();
 }
 

@@ -30,8 +30,8 @@ const PanelRow row = panelRow<ThirtyLoginPanel>(resmng::THIRTY_LOGIN_REWARD);
 ThirtyLoginPanel::ThirtyLoginPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_30days"),
       days_(view().get<engine::ListView>("ListView_67610"), view().get("Panel_day"), DAYS_A_LINE) {
-    view().onTap("Button_close", [this] { this->close(); }, {.sound = false});
-    view().onTap("Button_67603", [this] { sign(); }, {.sound = false});
+    view().onQuietTap("Button_close", [this] { this->close(); });
+    view().onQuietTap("Button_67603", [this] { sign(); });
     update();
 }
 

@@ -27,7 +27,6 @@ constexpr float FIRST_CELL = 113, SPIN_TURNS = 8;  // degrees, clockwise from th
 constexpr double SPIN = 2, WAITING_TURN = 0.3, LOCK = 1.5;
 constexpr int LOCKED = 1;
 constexpr Color OWN_NAME{13, 214, 14, 255}, OTHER_NAME{247, 249, 16, 255};
-constexpr ui::TapOptions SILENT{.sound = false};
 
 int64_t held(int typeId) {
     return ItemQuery::bag().ofType(typeId).count();
@@ -52,19 +51,15 @@ DialPanel::DialPanel(CloseCallback close) : FeaturePanel(std::move(close), "inte
     tabs_.setGate([this](int) { return !isLocked(); });
     tabs_.onSelect([this](int) { showChest(); });
 
-    view().onTap(
-        "Button_close", [this] { this->close(); }, SILENT);
-    view().onTap(
-        "Button_open_one", [this] { tapOpen(false); }, SILENT);
-    view().onTap(
-        "Button_open_all", [this] { tapOpen(true); }, SILENT);
+    view().onQuietTap("Button_close", [this] { this->close(); });
+    view().onQuietTap("Button_open_one", [this] { tapOpen(false); });
+    view().onQuietTap("Button_open_all", [this] { tapOpen(true); });
     auto go = [this] {
         NetSend::to_server(scriptmsg::c2s_autoMove, 0, 0, "地图传送员Ostmar");
         this->close();
     };
-    view().onTap(
-        "Button_baoxiang_goto", [this, go] { ui::confirmThen(*this, "地图传送员处可进入夺宝，确定前往吗？", go); },
-        SILENT);
+    view().onQuietTap("Button_baoxiang_goto",
+                      [this, go] { ui::confirmThen(*this, "地图传送员处可进入夺宝，确定前往吗？", go); });
     NetSend::to_server(scriptmsg::c2s_get_server_box_info);
 }
 

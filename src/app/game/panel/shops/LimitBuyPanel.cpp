@@ -23,10 +23,9 @@ const PanelRow row = panelRow<LimitBuyPanel>(resmng::LIMITBUY);
 }  // namespace
 
 LimitBuyPanel::LimitBuyPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_TimeBuy") {
-    view().onTap("Button_CloseWin", [this] { this->close(); }, {.sound = false});
+    view().onQuietTap("Button_CloseWin", [this] { this->close(); });
     for (size_t slot = 0; slot < slots_.size(); ++slot)
-        view().onTap(std::string("Button_sale1Buy") + SLOTS[slot].ending, [this, slot] { buy(slot); },
-                     {.sound = false});
+        view().onQuietTap(std::string("Button_sale1Buy") + SLOTS[slot].ending, [this, slot] { buy(slot); });
 
     auto showTime = [this] { view().setText("Label_1168050", timeToReset(GameData::clock().epochSeconds())); };
     showTime();

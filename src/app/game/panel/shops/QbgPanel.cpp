@@ -51,14 +51,14 @@ QbgPanel::QbgPanel(CloseCallback close)
         GameAudio::playSound(resmng::GameSound::sound_switch_panel);
         this->close();
     };
-    view().onTap("Button_CloseCharge", leave, {.sound = false});
+    view().onQuietTap("Button_CloseCharge", leave);
     view().onTap("Button_brief", [this] { ShowRuleManager::show(*this, "qbg"); });
     view().onTap("Button_xbsd", [this] { shop_.open(*this, [this] { refresh(); }); });
     view().onTap("Button_store", [this] { store_.open(*this, [this] { refresh(); }); });
 
-    view().onTap("Button_MianFei", [this] { roll(1); }, {.sound = false});
+    view().onQuietTap("Button_MianFei", [this] { roll(1); });
     for (auto [button, times] : {std::pair{"Button_ShiCi", 10}, {"Button_BaiCi", 100}}) {
-        view().onTap(button, [this, times = times] { roll(times); }, {.sound = false});
+        view().onQuietTap(button, [this, times = times] { roll(times); });
         view().part(button).setText("Label_yuanbao", times * data::DICE_VCOIN);
     }
     view().get("Panel_free")->add(ui::FrameEffect{"qbgfree", "qbgfree_%d.png", 1, 10, 0.12}.looping());

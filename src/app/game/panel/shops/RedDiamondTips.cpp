@@ -31,7 +31,7 @@ const PanelRow row = unlistedPanelRow<RedDiamondTips>("RedDiamondTips");
 
 RedDiamondTips::RedDiamondTips(CloseCallback close, const PanelArgs &args)
     : FeaturePanel(std::move(close), "interface/UI_Smelter_BriefBG", "Button_CloseBriefTips") {
-    ui::onTap(&ui::addBackdrop(*this, {0, 0, 0, 0}), [this] { this->close(); }, {.sound = false});
+    ui::onQuietTap(&ui::addBackdrop(*this, {0, 0, 0, 0}), [this] { this->close(); });
     view().setVisible("Panel_title", false);
     auto *scroll = view().get<engine::ScrollView>("ScrollView_BriefContent");
     scroll->setSize(TEXT_AREA);

@@ -26,7 +26,6 @@ constexpr Vec2 FEET{0, -28};         // from the middle of a tiger's place
 constexpr double APPEARANCE = 0.05;  // from one tiger to the next
 constexpr double SPIN_STEP = 0.1;
 constexpr ui::FrameEffect BLOW{"get", "get%d.png", 1, 8, 0.06};
-constexpr ui::TapOptions SILENT{.sound = false};
 
 const std::optional<TigerInfo> &tigers() {
     return stateOf<TigerState>().tigerInfo_;
@@ -41,12 +40,9 @@ const PanelRow row = panelRow<TigerPanel>(resmng::TIGER);
 }  // namespace
 
 TigerPanel::TigerPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Tiger") {
-    view().onTap(
-        "Button_closeWin", [this] { this->close(); }, SILENT);
-    view().onTap(
-        "Button_1156549", [this] { ShowRuleManager::show(*this, "tiger"); }, SILENT);
-    view().onTap(
-        "Button_1156543", [] { NetSend::to_server(scriptmsg::c2s_tiger_refresh); }, SILENT);
+    view().onQuietTap("Button_closeWin", [this] { this->close(); });
+    view().onQuietTap("Button_1156549", [this] { ShowRuleManager::show(*this, "tiger"); });
+    view().onQuietTap("Button_1156543", [] { NetSend::to_server(scriptmsg::c2s_tiger_refresh); });
     view().setText("Label_refreshPrice", data::TIGER_REFRESH_VCOIN);
 
     for (size_t i = 0; i < places_.size(); ++i) places_[i] = view().get("Panel_tiger" + std::to_string(i + 1));
@@ -93,8 +89,7 @@ void TigerPanel::addTiger(Widget &place, int number, bool white) {
     tiger->setScale(breed.scale);
     tiger->turnRight();
     ui::later(*tiger, number * APPEARANCE, [tiger, breed] { tiger->setDress({breed.look, -1, -1, -1, -1}); });
-    ui::onTap(
-        &place, [number] { NetSend::to_server(scriptmsg::c2s_tiger_kill, number); }, SILENT);
+    ui::onQuietTap(&place, [number] { NetSend::to_server(scriptmsg::c2s_tiger_kill, number); });
 }
 
 // Some full laps, on to the end of the row, and from there to the prize.

@@ -16,7 +16,6 @@ constexpr int HIGHEST = 12;
 constexpr int TRIPLE = 3;
 constexpr std::pair<int, const char *> PRESENTS[]{{2, "赠送坐骑"}, {5, "赠送光翼"}, {8, "赠送麻痹戒指"}};
 constexpr const char *GIFT_PLACES[]{"ImageView_1", "ImageView_2", "ImageView_BUFF"};
-constexpr ui::TapOptions SILENT{.sound = false};
 
 int ownLevel() {
     return std::clamp(info().current_vip_level, 0, HIGHEST);
@@ -54,20 +53,17 @@ VipLevels::VipLevels() : FeaturePanel(nullptr, "interface/UI_VIP_levellist") {
     view().onTap("Button_ChognZhi", [] { openPanel(BOTTOM_PAY_INFO); });
     view().onTap("Button_LingQu", [this] { NetSend::getGiftReward("getVipRewardItem_" + std::to_string(shown_)); });
     for (int level = 1; level <= HIGHEST; ++level)
-        view().onTap(
-            "Button_VIP" + std::to_string(level), [this, level] { showLevel(level); }, SILENT);
+        view().onQuietTap("Button_VIP" + std::to_string(level), [this, level] { showLevel(level); });
     addServices();
     showLevel(ownLevel());
     view().get<engine::ListView>("ListView_VIP_LieBiao")->scrollToPercent(float(ownLevel() - 1) * 100 / (HIGHEST - 1));
 }
 
 void VipLevels::addServices() {
-    view().onTap(
-        "Button_map", [] { NetSend::ServerScript("huiyuan"); }, SILENT);
-    view().onTap("Button_ck", openWarehouse, SILENT);
-    view().onTap(
-        "Button_boss", [] { NetSend::getGiftReward("VipBossTemple"); }, SILENT);
-    view().onTap("Button_shop", openShop, SILENT);
+    view().onQuietTap("Button_map", [] { NetSend::ServerScript("huiyuan"); });
+    view().onQuietTap("Button_ck", openWarehouse);
+    view().onQuietTap("Button_boss", [] { NetSend::getGiftReward("VipBossTemple"); });
+    view().onQuietTap("Button_shop", openShop);
 }
 
 data::VipLevel VipLevels::rowOf(int level) const {

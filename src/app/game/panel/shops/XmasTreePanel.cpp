@@ -31,7 +31,7 @@ const PanelRow row = panelRow<XmasTreePanel>(resmng::XMAS_TREE);
 }  // namespace
 
 XmasTreePanel::XmasTreePanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Xmastree") {
-    view().onTap("Button_closebot", [this] { this->close(); }, {.sound = false});
+    view().onQuietTap("Button_closebot", [this] { this->close(); });
     view().onTap("Button_1156489", getServerPrize);
     for (const GiftBox &box : BOXES) {
         ui::cellIn(*view().get("ImageView_" + box.name + "Img")).show({.typeId = box.item});

@@ -26,7 +26,9 @@ struct Tab {
     std::vector<std::string> coporation_channel_;  // whose lines it shows
 };
 const Tab TABS[]{
-    {"Button_chatall", cChatSystem, {cChatSystem, cChatWorld, cChatNormal, cChatMap, cChatGroup, cChatGuild, cChatPrivate1}},
+    {"Button_chatall",
+     cChatSystem,
+     {cChatSystem, cChatWorld, cChatNormal, cChatMap, cChatGroup, cChatGuild, cChatPrivate1}},
     {"Button_chatworld", cChatWorld, {cChatHorn, cChatWorld}},
     {"Button_chatyell", cChatMap, {cChatMap}},
     {"Button_chatguild", cChatGuild, {cChatGuild}},
@@ -149,7 +151,8 @@ void ChatPanel::add_item_info(int typeId, const std::string &name) {
 // Whole or not at all: half a token would be shown as text.
 void ChatPanel::append(const std::string &token) {
     const std::string text = input_->text() + token;
-    if (engine::utf8::length(text) > size_t(input_->maxLength())) return FadeMsgPanel::show_common_msg("输入的内容太长了");
+    if (engine::utf8::length(text) > size_t(input_->maxLength()))
+        return FadeMsgPanel::show_common_msg("输入的内容太长了");
     input_->setText(text);
 }
 
@@ -178,14 +181,15 @@ void ChatPanel::openBiaoQing() {
     biao_qing_panel = add(std::make_shared<engine::Node>(), PICKER_Z);
     auto *catcher = biao_qing_panel->add(std::make_shared<engine::Panel>(view().root()->size()));
     catcher->align({0.5, 0.5}, {0, 0});
-    ui::onTap(catcher, [this] { closeBiaoQing(); }, {.sound = false});
+    ui::onQuietTap(catcher, [this] { closeBiaoQing(); });
 
     ui::LayoutView picker("interface/UI_Chat_Emotion");
     auto *list = picker.get<engine::ListView>("ListView_32576");
     int count = 0;
     for (const auto &[code, emoticon] : BIAO_QING_TBL) {
         const int column = count++ % FACES_A_ROW;
-        if (column == 0) list->append(std::make_shared<engine::Panel>(engine::Size{list->size().width, FACE_CELL.height}));
+        if (column == 0)
+            list->append(std::make_shared<engine::Panel>(engine::Size{list->size().width, FACE_CELL.height}));
         auto *face = list->row(list->count() - 1)->add(std::make_shared<engine::ImageView>(emoticon.firstFrame()));
         face->setName("ImageView_face" + emoticon.prefix);
         face->setSize({EMOTICON_SIZE, EMOTICON_SIZE});

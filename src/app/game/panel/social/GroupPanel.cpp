@@ -52,7 +52,7 @@ GroupPanel::GroupPanel(CloseCallback close)
     auto *refuse = view().get<engine::CheckBox>("CheckBox_refuse");
     refuse->setSelected(REFUSE_GROUP);
     refuse->onChange(setGroupRefuse);
-    ui::onTap(view().root(), [this] { nearMenu_.close(); }, {.sound = false});
+    ui::onQuietTap(view().root(), [this] { nearMenu_.close(); });
     update_info();
 }
 

@@ -38,8 +38,8 @@ void genGuildItem(const NetGuild &guild, const ui::LayoutView &row) {
 GuildListPanel::GuildListPanel(GuildPanel &window)
     : GuildPage(window, "interface/UI_Guild_Apply", "Button_21685"),
       rows_(view().get<engine::ListView>("ListView_guildlist"), ui::LayoutView("interface/UI_Guild_GuildList").root()) {
-    view().onTap("Button_prev", [this] { turn(-1); }, {.sound = false});
-    view().onTap("Button_Next", [this] { turn(1); }, {.sound = false});
+    view().onQuietTap("Button_prev", [this] { turn(-1); });
+    view().onQuietTap("Button_Next", [this] { turn(1); });
     view().onTap("Button_crguild", [this] {
         if (isMember()) return window_.showBoard();
         founding_.open(*this, [this] { return makeFoundingDialog(); });

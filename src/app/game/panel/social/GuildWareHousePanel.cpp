@@ -60,6 +60,7 @@ void GuildWareHousePanel::refresh() {
 void GuildWareHousePanel::showTab(int tab) {
     for (const char *part : {"Panel_CKlist", "ImageView_fg1", "ImageView_page"}) view().setVisible(part, tab == PIECES);
     view().setActive("ListView_loglist", tab == LOG);
+    view().setVisible("Label_noLog", false);
     if (tab == LOG) NetSend::GetGuildCangku(LOG_PAGE);
 }
 
@@ -93,6 +94,7 @@ void GuildWareHousePanel::updateData3() {
         list->append(std::make_shared<engine::Label>(line, 20, engine::Layout::color("text")))
             ->setArea({list->size().width, 0});
     }
+    view().setVisible("Label_noLog", tabs_.selected() == LOG && list->count() == 0);
 }
 
 // A page is shown packed from its first cell.

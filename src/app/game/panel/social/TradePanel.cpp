@@ -39,6 +39,11 @@ double amountIn(const ui::LayoutView &view, const char *field) {
     return std::max(std::floor(engine::readDecimal(view.get<engine::TextField>(field)->text()).value_or(0)), 0.0);
 }
 
+// What was sent, in place of what was typed.
+void showOffered(const ui::LayoutView &view, const char *field, int amount) {
+    view.get<engine::TextField>(field)->setText(std::to_string(amount));
+}
+
 const PanelRow row = panelRow<TradePanel>(TRADE_INFO);
 
 }  // namespace
@@ -119,6 +124,8 @@ void TradePanel::confirm() {
     if (ingots > 0) NetSend::TradeAddVcoin(int(ingots));
     NetSend::TradeSubmit();
 
+    showOffered(view(), GOLD_FIELD, int(gold));
+    showOffered(view(), INGOT_FIELD, int(ingots));
     confirmed_ = true;
     view().setActive("Button_TradeConfirm", false);
     view().setVisible("ImageView_ConfirmFlag", true);

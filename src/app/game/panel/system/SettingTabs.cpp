@@ -79,7 +79,7 @@ void wirePotion(const ui::LayoutView &page, const Potion &potion) {
         setRoleSwitch(potion.name, info().getUserData().getfGroup(potion.flag) != 1);
         showPotion(page, potion);
     };
-    page.onTap(potion.button, toggle, {.sound = false});
+    page.onQuietTap(potion.button, toggle);
 
     int step = getPotionStep(potion.threshold);
     info().getUserData().settGroup(potion.threshold, step * 10);
@@ -222,7 +222,7 @@ void addSkillTab(const ui::LayoutView &page, FeaturePanel &panel) {
             toggleSkill(i);
             showSkillSwitches(page);
         };
-        page.onTap("Button_skill" + number, toggle, {.sound = false});
+        page.onQuietTap("Button_skill" + number, toggle);
     }
     showSkillSwitches(page);
     page.setVisible("Label_none", std::none_of(skills.begin(), skills.end(), getSkillVisible));
@@ -231,7 +231,7 @@ void addSkillTab(const ui::LayoutView &page, FeaturePanel &panel) {
         if (auto *wheel = hudPart<BottomSkillLayer>()) wheel->openAutoFight();
         panel.close();
     };
-    page.onTap("Button_fight", start, {.sound = false});  // the wheel clicks
+    page.onQuietTap("Button_fight", start);  // the wheel clicks
 }
 
 void addSettingTab(const ui::LayoutView &page, FeaturePanel &) {
@@ -246,7 +246,7 @@ void addSettingTab(const ui::LayoutView &page, FeaturePanel &) {
     page.onTap("Button_role", changePlayer);
     if (!BuildConfig::get().edition.personalCentre) return page.onTap("Button_account", changeAccount);
     page.setText("Label_21741", "个人中心");
-    page.onTap("Button_account", openPersonalCentre, {.sound = false});
+    page.onQuietTap("Button_account", openPersonalCentre);
 }
 
 void addNoticeTab(const ui::LayoutView &page, FeaturePanel &) {

@@ -78,10 +78,10 @@ MainTaskPanel::MainTaskPanel(GameUILayer &hud)
       mates_(view_.get<engine::ListView>("ListView_mates"), view_.get("ImageView_team")) {
     wireTabs();
     view_.onTap("Button_hide", [this] { slide(!slidOut_); });
-    view_.onTap("Button_taskboard", [this] { tapBoard(); }, {.sound = false});
+    view_.onQuietTap("Button_taskboard", [this] { tapBoard(); });
     view_.onTap("Button_teamboard", [] { openPanel(BOTTOM_GROUP_INFO); });
-    view_.onTap("Button_HuSong", [] { NetSend::to_server(scriptmsg::c2s_yb_hs); }, {.sound = false});
-    view_.onTap("Button_ChuanSong", [] { NetSend::to_server(scriptmsg::c2s_yb_cs); }, {.sound = false});
+    view_.onQuietTap("Button_HuSong", [] { NetSend::to_server(scriptmsg::c2s_yb_hs); });
+    view_.onQuietTap("Button_ChuanSong", [] { NetSend::to_server(scriptmsg::c2s_yb_cs); });
     updateQuickTask();
     updateTaskTips();
     freshYbBtn();

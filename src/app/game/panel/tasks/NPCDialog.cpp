@@ -51,7 +51,7 @@ NPCDialog::NPCDialog(CloseCallback close)
       runner_{.window = ActionRunner::DIALOGUE, .close = [this] { this->close(); }},
       upper_(view().get<ListView>("ScrollView_NpcContent")),
       lower_(view().get<ListView>("ScrollView_NpcBtn")) {
-    view().onTap("Button_CloseNpcDialog", [this] { this->close(); }, {.sound = false});
+    view().onQuietTap("Button_CloseNpcDialog", [this] { this->close(); });
 }
 
 void NPCDialog::setTalkData(int seed, std::string_view text, int talkType) {
