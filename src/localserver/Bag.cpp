@@ -139,16 +139,14 @@ bool Bag::hasRoomFor(int typeId, int count, Store store) {
 }
 
 bool Bag::hasRoomFor(const Item &item, Store store) {
-    int64_t room = int64_t(freeCells(store)) * stackLimit(item.type);
-    for (const Item &stack : player_.me.items)
-        if (isIn(store, stack.position)) room += roomOn(stack, item);
-    if (room < item.count) player_.alert(rowOf(store).full);
-    return room >= item.count;
+    const bool has = cellsFor(item, store) <= freeCells(store);
+    if (!has) player_.alert(rowOf(store).full);
+    return has;
 }
 
-int Bag::cellsFor(const Item &item) const {
+int Bag::cellsFor(const Item &item, Store store) const {
     int64_t left = item.count;
-    for (const Item &stack : itemsIn(Store::Bag)) left -= roomOn(stack, item);
+    for (const Item &stack : itemsIn(store)) left -= roomOn(stack, item);
     const int limit = stackLimit(item.type);
     return int((std::max<int64_t>(left, 0) + limit - 1) / limit);
 }
@@ -175,8 +173,10 @@ bool Bag::addTo(Store store, int typeId, int count, Reason reason) {
     return give(makeItem(typeId, count), store, reason);
 }
 
+// A gem goes to its own store. When that is full it takes the room in the bag, which whoever gives has made sure of.
 bool Bag::give(Item item, Store store, Reason reason) {
-    if (store == Store::Bag && data::xj_data.find(item.type)) store = Store::Gems;
+    const bool isGem = store == Store::Bag && data::xj_data.find(item.type);
+    if (isGem && cellsFor(item, Store::Gems) <= freeCells(Store::Gems)) store = Store::Gems;
     if (!hasRoomFor(item, store)) return false;
     if (!item.created) item.created = int(calendarOf(player_).seconds());
     int left = item.count;

@@ -36,7 +36,8 @@ public:
     Item *find(int typeId, Store store = Store::Bag);
     int count(int typeId, Store store = Store::Bag);
     std::vector<Item> itemsIn(Store store) const;  // copies, by position
-    int cellsFor(const Item &item) const;          // the empty ones of the bag that it takes, once its stacks are full
+    int cellsFor(const Item &item,
+                 Store store = Store::Bag) const;  // the empty ones it takes, once its stacks are full
     int freeCells(Store store = Store::Bag);
 
     // All or nothing: false, with an alert, when there is no room for so many.

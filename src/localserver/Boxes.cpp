@@ -89,8 +89,7 @@ bool open(Player &player, const Item &item) {
     }
 
     Rewards content = box->all;
-    if (!box->oneOf.empty())
-        content.push_back(box->oneOf[size_t(player.map->world.random.between(0, int(box->oneOf.size()) - 1))]);
+    if (!box->oneOf.empty()) content.push_back(player.map->world.anyOf(box->oneOf));
     if (!give(player, content)) return false;
     if (box->aDay) addToday(player, counter);
     if (content.size() < 2) return true;  // a pill or a gold bar is no chest, however many are used at once

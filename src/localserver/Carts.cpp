@@ -31,7 +31,7 @@ void tellBooty(Player &player) {
 void rob(Player &robber, const CartKind &kind) {
     if (!hasLevel(robber, CART_LEVEL) || !hasTriesLeft(robber, robberiesLeft(robber))) return;
     addToday(robber, ROBBERIES);
-    robber.me.setNumber(BOOTY, robber.me.number(BOOTY) + kind.experienceAt(robber.level) / 100 * BOOTY_SHARE);
+    robber.me.addNumber(BOOTY, kind.experienceAt(robber.level) / 100 * BOOTY_SHARE);
     tellBooty(robber);
 }
 
@@ -108,8 +108,7 @@ void Cart::act() {
 
 void Cart::died(Fighter &killer) {
     Monster::died(killer);
-    auto *pet = dynamic_cast<Monster *>(&killer);
-    if (auto *robber = dynamic_cast<Player *>(pet ? pet->master.lock().get() : &killer)) rob(*robber, kind_);
+    if (auto *robber = dynamic_cast<Player *>(&commanderOf(killer))) rob(*robber, kind_);
 }
 
 void claimBooty(Player &player) {

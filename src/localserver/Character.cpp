@@ -22,6 +22,10 @@ void Character::setNote(std::string_view key, std::string text) {
     known->text = std::move(text);
 }
 
+void Character::addNumber(std::string_view key, int64_t more) {
+    setNumber(key, int(std::clamp<int64_t>(number(key) + more, 0, INT32_MAX)));
+}
+
 void Character::noteRecords() {
     for (auto &[key, open] : records) setNote(key, open.text(open.record));
 }

@@ -72,6 +72,7 @@ struct Character {
     int number(std::string_view key, int fallback = 0) const;
     void setNote(std::string_view key, std::string text);
     void setNumber(std::string_view key, int number) { setNote(key, std::to_string(number)); }
+    void addNumber(std::string_view key, int64_t more = 1);  // it stays between 0 and the highest int
 
     std::map<std::string, OpenRecord, std::less<>> records;
     void noteRecords();  // brings their notes up to date

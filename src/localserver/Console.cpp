@@ -143,8 +143,11 @@ std::string run(Game *game, Player *player, Words words) {
     words.erase(words.begin());
     if (name == "help") return helpText();
 
-    for (const ServerCommand &command : SERVER_COMMANDS)
-        if (game && command.name == name) return command.run(*game, words), "";
+    for (const ServerCommand &command : SERVER_COMMANDS) {
+        if (!game || command.name != name) continue;
+        command.run(*game, words);
+        return "";
+    }
     const Command *command = Commands::find([&name](const Command &row) { return row.name == name; });
     if (!command) return "unknown command " + name + "; \"help\" lists them";
     return player && player->map ? command->run(*player, words) : "nobody is in the world";

@@ -87,4 +87,15 @@ void watchDay(Player &player) {
     for (const NewDay &row : NewDays::all()) guarded("new day", [&] { row.run(player); });
 }
 
+bool hasTriesLeft(const Player &player, int left) {
+    if (left <= 0) player.alert("今日次数已用完");
+    return left > 0;
+}
+
+bool takeTry(Player &player, std::string_view key, int aDay) {
+    if (!hasTriesLeft(player, aDay - countToday(player, key))) return false;
+    addToday(player, key);
+    return true;
+}
+
 }  // namespace localserver

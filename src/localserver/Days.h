@@ -1,7 +1,6 @@
 // What starts anew each day.
 //
-//     if (countToday(player, "escorts") >= 3) return player.alert("今日次数已用完");
-//     addToday(player, "escorts");
+//     if (!takeTry(player, "escorts", 3)) return;
 //
 //     const NewDays days{{tellEscorts}};
 #pragma once
@@ -19,6 +18,10 @@ Calendar &calendarOf(const Player &player);
 int countToday(const Player &player, std::string_view key);
 void setToday(Player &player, std::string_view key, int count);
 int addToday(Player &player, std::string_view key, int more = 1);  // returns the new count
+
+// Both refuse with an alert.
+bool hasTriesLeft(const Player &player, int left);
+bool takeTry(Player &player, std::string_view key, int aDay);  // counts one more, while fewer are counted
 
 // Runs once for each day on which a character plays, its first one too: at midnight, or at its login before the
 // greetings.

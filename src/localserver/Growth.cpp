@@ -12,6 +12,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Content.h"
 #include "localserver/Forge.h"
+#include "localserver/Player.h"
 #include "localserver/Soul.h"
 #include "localserver/character/GodPower.h"
 #include "native/shared/SharedValues.h"
@@ -284,6 +285,11 @@ std::vector<LearntSkill> learnSkills(Character &character) {
         character.skills.push_back(fresh.back());
     }
     return fresh;
+}
+
+bool hasLevel(const Player &player, int level) {
+    if (player.level < level) player.alert("需要等级达到" + std::to_string(level) + "级");
+    return player.level >= level;
 }
 
 }  // namespace localserver

@@ -12,7 +12,10 @@ struct PropItem;
 
 namespace localserver {
 
+class Player;
+
 constexpr int HIGHEST_LEVEL = 120;
+bool hasLevel(const Player &player, int level);  // refuses with an alert
 
 int experienceFor(int level);                 // to leave it
 Powers powersOf(const Character &character);  // with everything it wears, and what the features add (Bonus.h)
@@ -21,9 +24,12 @@ int combatPower(const Character &character);
 
 // Notes of a character that several features read.
 constexpr std::string_view REBIRTHS_NOTE = "rebirths", PK_VALUE_NOTE = "pk value";
+constexpr std::string_view ACHIEVEMENT_POINTS_NOTE = "achievement points";
+constexpr std::string_view SPOUSE_NOTE = "spouse", WEDDING_TIME_NOTE = "wedding";
 int rebirthsOf(const Character &character);
 int pkValueOf(const Character &character);
 int pkStateOf(const Character &character);  // 0 blameless, 1 yellow name, 2 red name
+constexpr int RED_NAME_STATE = 2;
 
 int wornPosition(int typeId);                                       // the first slot of its kind; 0: can't be worn
 bool fitsSlot(int typeId, int wornPosition);                        // of some kinds one wears two

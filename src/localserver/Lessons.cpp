@@ -3,6 +3,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
+#include "localserver/Wording.h"
 #include "native/net/AlertCodes.h"
 
 namespace localserver {
@@ -52,8 +53,7 @@ void greet(Player &player) {
     player.sendScript(scriptmsg::s2c_lastLoginTime, std::exchange(schooling.lastLogin, now));
 
     std::string list;
-    for (auto [kind, step] : schooling.played)
-        list += (list.empty() ? "" : ",") + std::to_string(kind) + "," + std::to_string(step);
+    for (auto [kind, step] : schooling.played) appendTo(list, ",", joined(",", kind, step));
     player.send(cNotifyGuideList, list);
 }
 

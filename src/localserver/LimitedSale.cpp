@@ -3,6 +3,7 @@
 #include "localserver/Days.h"
 #include "localserver/Mall.h"
 #include "localserver/Rewards.h"
+#include "localserver/Wording.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -39,11 +40,10 @@ void tellOffers(Player &player) {
     for (int place = 0; place < ON_SALE; ++place) {
         const SaleOffer &offer = sale.offer(place);
         auto in = [&offer](Money money, int price) { return offer.money == money ? price : 0; };
-        text += (place ? "," : "") + std::to_string(sale.indexOf(place)) + "&" + offer.item;
-        for (int field :
-             {offer.count, offer.limit, in(INGOTS, offer.formerPrice), in(INGOTS, offer.price),
-              in(GOLD, offer.formerPrice), in(GOLD, offer.price), int(offer.bound), sale.sold[size_t(place)]})
-            text += "&" + std::to_string(field);
+        appendTo(text, ",",
+                 joined("&", sale.indexOf(place), offer.item, offer.count, offer.limit, in(INGOTS, offer.formerPrice),
+                        in(INGOTS, offer.price), in(GOLD, offer.formerPrice), in(GOLD, offer.price), int(offer.bound),
+                        sale.sold[size_t(place)]));
     }
     player.sendScript(s2c_limitbuy_info, 0, 0, text);
 }

@@ -24,10 +24,9 @@ const Greetings greetings{{[](Player &player) {
 // A point for each ingot that was spent.
 constexpr std::string_view POINTS = "mall points";
 
-const DeedRows deeds{{deed::SPENT_INGOTS, [](Player &player, const Deed &deed) {
-                          player.me.setNumber(
-                              POINTS, int(std::min<int64_t>(player.me.number(POINTS) + deed.amount, INT32_MAX)));
-                      }}};
+const DeedRows deeds{
+    {deed::SPENT_INGOTS, [](Player &player, const Deed &deed) { player.me.addNumber(POINTS, deed.amount); }},
+};
 
 const WordAnswers words{
     {NetProtocol::cReqServerScript, "VcoinPoint", [](Player &player, uint32_t, const std::string &) {
@@ -47,10 +46,7 @@ const Commands commands{
 bool sell(Player &player, int typeId, int count, bool bound, Money money, int64_t cost) {
     Item bought = makeItem(typeId, count);
     if (bound) bought.flags |= resmng::ITEM_FLAG_BIND;
-    if (!player.bag.hasRoomFor(typeId, count) || !player.pay(money, cost)) return false;
-    if (player.bag.give(bought)) return true;
-    player.earn(money, cost);  // the room was on a stack of the other binding
-    return false;
+    return player.bag.hasRoomFor(bought) && player.pay(money, cost) && player.bag.give(bought);
 }
 
 void setMallDiscount(Player &player, const std::string &period) {

@@ -12,7 +12,7 @@ namespace localserver {
 namespace {
 
 constexpr const char *LAST_PAGE = "last page";
-constexpr int DAYS_A_WEEK = 7;
+constexpr int DAYS_A_WEEK = 7, FIRST_MONDAY = 4;  // of the calendar's days
 
 // --- limits. The same word is the same gift, whoever hands it out.
 
@@ -22,7 +22,8 @@ struct Tally {
 
     Tally(const Player &player, const Reply &reply) : key("reply " + reply.word + " " + std::to_string(reply.after)) {
         int today = calendarOf(player).today();
-        period = reply.limit == "day" ? today : reply.limit == "week" ? today / DAYS_A_WEEK : 0;
+        const int week = (today - FIRST_MONDAY) / DAYS_A_WEEK;
+        period = reply.limit == "day" ? today : reply.limit == "week" ? week : 0;
     }
     int count(const Player &player) const {
         return player.me.number(key + " period") == period ? player.me.number(key) : 0;

@@ -108,10 +108,12 @@ void Player::leaveWorld() {
 }
 
 void Player::remember() {
-    me.hp = hp, me.mp = mp;
+    me.hp = hp;
+    me.mp = mp;
     Instance::Place place = map->instance ? map->instance->wayBack() : Instance::Place{map->row.id, tile};
     me.map = place.map;
-    me.x = place.tile.x, me.y = place.tile.y;
+    me.x = place.tile.x;
+    me.y = place.tile.y;
 }
 
 void Player::goTo(const std::string &mapId, Tile target) {
@@ -185,15 +187,20 @@ void Player::changeClothes() {
     for (const Packet &news : changesSince(before)) map->tell(news);
 }
 
-bool Player::pay(Money kind, int64_t amount) {
+bool Player::shift(Money kind, int64_t change) {
     int *purses[]{&me.gold, &me.ingots, &me.boundIngots, &me.boundGold};
     int &purse = *purses[kind], before = purse;
-    if (amount > purse) {
+    if (purse + change < 0) {
         alert(std::string(MONEY_NAMES[kind]) + "不足");
         return false;
     }
-    purse = int(std::min<int64_t>(purse - amount, INT32_MAX));
+    purse = int(std::min<int64_t>(purse + change, INT32_MAX));
     tellMoney(kind, purse - before, 0);
+    return true;
+}
+
+bool Player::pay(Money kind, int64_t amount) {
+    if (!shift(kind, -amount)) return false;
     if (amount != 0) did(*this, amount > 0 ? deed::SPENT : deed::EARNED, std::abs(amount), MONEY_NAMES[kind]);
     if (amount > 0 && kind == INGOTS) did(*this, deed::SPENT_INGOTS, amount);
     return true;

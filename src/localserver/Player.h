@@ -54,10 +54,11 @@ public:
     void setLevel(int level);
     bool pay(Money kind, int64_t amount);  // false, with an alert: it has not enough
     void earn(Money kind, int64_t amount) { pay(kind, -amount); }
-    void changeClothes();                  // recount(), and its look is told when that is new
-    void recount();                        // its powers, after whatever changes them
-    LearntSkill *skill(int id);            // null: not learnt
-    std::map<int, int64_t> restingSkills;  // until when they can't be used
+    bool shift(Money kind, int64_t change);  // money that only changes hands, in a trade or a bet: no event counts it
+    void changeClothes();                    // recount(), and its look is told when that is new
+    void recount();                          // its powers, after whatever changes them
+    LearntSkill *skill(int id);              // null: not learnt
+    std::map<int, int64_t> restingSkills;    // until when they can't be used
 
     // --- fights
     void killed(const Monster &monster);

@@ -58,11 +58,7 @@ Reward::Reward(int typeId, int64_t count, bool bound) : typeId(typeId), count(co
     if (const data::PropItem *item = data::propItem.find(typeId)) name = item->name;
 }
 
-bool isQuantity(const Reward &reward) {
-    return quantityOf(reward) != nullptr;
-}
-
-bool hasRoomFor(Player &player, const Rewards &rewards) {
+bool hasRoomFor(Player &player, const Rewards &rewards, Store store) {
     std::map<std::pair<int, bool>, int64_t> items;  // by type, and whether they are bound
     for (const Reward &reward : rewards) {
         if (quantityOf(reward)) continue;
@@ -74,17 +70,17 @@ bool hasRoomFor(Player &player, const Rewards &rewards) {
     }
 
     int64_t cells = 0;
-    for (const auto &[kind, count] : items) cells += player.bag.cellsFor(itemOf(kind.first, count, kind.second));
-    if (cells <= player.bag.freeCells()) return true;
-    player.alert("背包空间不足，请先整理");
+    for (const auto &[kind, count] : items) cells += player.bag.cellsFor(itemOf(kind.first, count, kind.second), store);
+    if (cells <= player.bag.freeCells(store)) return true;
+    player.alert(store == Store::Bag ? "背包空间不足，请先整理" : "仓库空间不足，请先清理");
     return false;
 }
 
 // Items first: a quantity can bring a level, and whoever hears of that may fill the bag.
-bool give(Player &player, const Rewards &rewards) {
-    if (!hasRoomFor(player, rewards)) return false;
+bool give(Player &player, const Rewards &rewards, Store store, Bag::Reason reason) {
+    if (!hasRoomFor(player, rewards, store)) return false;
     for (const Reward &reward : rewards)
-        if (!quantityOf(reward)) player.bag.give(itemOf(reward.typeId, amountOf(reward), reward.bound));
+        if (!quantityOf(reward)) player.bag.give(itemOf(reward.typeId, amountOf(reward), reward.bound), store, reason);
     for (const Reward &reward : rewards)
         if (const Quantity *quantity = quantityOf(reward); quantity && reward.count > 0)
             quantity->add(player, amountOf(reward));

@@ -35,10 +35,10 @@ Rewards rewardsOf(const Prizes &prizes) {
     return {prizes.begin(), prizes.end()};
 }
 
-// Both tell the player when the bag has no room. A prize that is neither item nor quantity is a logged error, and
-// refuses the list.
-bool hasRoomFor(Player &player, const Rewards &rewards);
-bool give(Player &player, const Rewards &rewards);
+// Items go to the store, quantities to the character. Both tell the player when there is no room. A prize that is
+// neither item nor quantity is a logged error, and refuses the list.
+bool hasRoomFor(Player &player, const Rewards &rewards, Store store = Store::Bag);
+bool give(Player &player, const Rewards &rewards, Store store = Store::Bag, Bag::Reason reason = Bag::GAIN);
 
 // What is counted instead of carried. "金币", "元宝", "绑定元宝", "绑定金币", "经验" and "经验值" are known; a feature
 // adds its own points:  const Quantities quantities{{"伏魔值", addDemonPoints}};
@@ -47,6 +47,5 @@ struct Quantity {
     void (*add)(Player &player, int amount);
 };
 using Quantities = Rows<Quantity>;
-bool isQuantity(const Reward &reward);
 
 }  // namespace localserver

@@ -1,7 +1,6 @@
 #include "localserver/Soul.h"
 
 #include <algorithm>
-#include <climits>
 
 #include "app/game/data/SoulProtection.h"
 #include "localserver/Days.h"
@@ -25,10 +24,6 @@ struct LastGathering {
     DATA_FIELDS(at, resting)
 };
 
-void addTo(Character &character, const char *balance, int64_t amount) {
-    character.setNumber(balance, int(std::clamp<int64_t>(character.number(balance) + amount, 0, INT_MAX)));
-}
-
 }  // namespace
 
 int soulLevel(const Character &character) {
@@ -47,7 +42,7 @@ int soulStones(const Character &character) {
 }
 
 void gainSoulStones(Player &player, int64_t amount) {
-    addTo(player.me, STONES, amount);
+    player.me.addNumber(STONES, amount);
     tellSoul(player);
 }
 
@@ -68,7 +63,7 @@ int artifactPoints(const Character &character) {
 }
 
 void gainArtifactPoints(Player &player, int64_t amount) {
-    addTo(player.me, POINTS, amount);
+    player.me.addNumber(POINTS, amount);
     tellArtifactPoints(player);
 }
 

@@ -1,5 +1,7 @@
 #include "localserver/Talk.h"
 
+#include "localserver/Wording.h"
+
 namespace localserver {
 
 namespace {
@@ -22,22 +24,21 @@ std::string inQuotes(std::string_view text) {
 }
 
 std::string listOf(const std::vector<std::string> &texts) {
-    std::string list = "{";
-    for (const std::string &text : texts) list += (list.size() > 1 ? "," : "") + inQuotes(text);
-    return list + "}";
+    std::string list;
+    for (const std::string &text : texts) appendTo(list, ",", inQuotes(text));
+    return "{" + list + "}";
 }
 
 std::string talkPage(const std::vector<std::string> &lines, const std::vector<TalkButton> &buttons) {
     std::string list;
     for (const TalkButton &button : buttons)
-        list += (list.empty() ? "{txt=" : ",{txt=") + inQuotes(button.text) + ",param=" + action(button) + "}";
+        appendTo(list, ",", "{txt=" + inQuotes(button.text) + ",param=" + action(button) + "}");
     return "v1.0fserver{" + listOf(lines) + ",{msg={},btn={" + list + "}}}";
 }
 
 std::string taskPage(const std::vector<std::string> &lines, int kind, std::string_view word, const Rewards &awards) {
     std::string list;
-    for (const Reward &award : awards)
-        list += (list.empty() ? "{" : ",{") + inQuotes(award.name) + "," + std::to_string(award.count) + "}";
+    for (const Reward &award : awards) appendTo(list, ",", "{" + joined(",", inQuotes(award.name), award.count) + "}");
     return "v1.0maintask{" + listOf(lines) + ",{" + std::to_string(kind) + ",{\"talk\"," + inQuotes(word) + "}},{" +
            list + "}}";
 }

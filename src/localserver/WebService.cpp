@@ -36,7 +36,7 @@ std::string Query::text(const std::string &key) const {
 }
 
 int Query::number(const std::string &key) const {
-    return int(engine::readDecimal(text(key)).value_or(0));
+    return numberAt({text(key)}, 0);
 }
 
 WebService::WebService(Game &game, std::mutex &turn, int port)

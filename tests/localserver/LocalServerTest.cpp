@@ -68,6 +68,8 @@ TEST_F(LocalServerTest, ADayInTheWorld) {
 
 TEST_F(LocalServerTest, TomorrowEverythingIsAsItWas) {
     enter(3);
+    client.send(cReqChangeAttackMode, TAG_ALL_STATE);
+    ASSERT_TRUE(client.await(cResChangeAttackMode));
     ground.server->command("level 30");
     ground.server->command("item 幸运宝箱 7");
     ground.server->command("go v106");
@@ -80,6 +82,8 @@ TEST_F(LocalServerTest, TomorrowEverythingIsAsItWas) {
     EXPECT_EQ(client.level, 30);
     EXPECT_EQ(client.map, "v106");
     EXPECT_EQ(client.items, items);
+    ASSERT_TRUE(client.await(cResChangeAttackMode));
+    EXPECT_EQ(client.last.read_int(), TAG_ALL_STATE);
 }
 
 TEST_F(LocalServerTest, NeitherAKillNorADamagedFileCostsACharacter) {
@@ -319,4 +323,51 @@ TEST_F(LocalServerTest, OthersSeeWhatOneRidesAlsoWhenTheyComeLater) {
     EXPECT_EQ(awaitMount(), 7);
     client.send(cReqClient2Script, int(scriptmsg::c2s_horseDrive), 0, 0, "");
     EXPECT_EQ(awaitMount(), 0);
+}
+
+TEST_F(LocalServerTest, ABetIsNoSpendingAndCannotBeSavedByLeaving) {
+    using namespace scriptmsg;
+    enter();
+    const int ingots = client.ingots;
+    auto ask = [&](ToServer request, int a = 0, int b = 0) {
+        client.send(cReqClient2Script, int(request), a, b, "");
+        client.waitFor([] { return false; }, 0.3);
+    };
+    ask(c2s_yanwu_bet, 1, 1000);
+    EXPECT_EQ(client.ingots, ingots - 1000);
+    ask(c2s_yanwu_betcancel);
+    EXPECT_EQ(client.ingots, ingots);
+    EXPECT_EQ(ground.server->command("note \"mall points\""), "");
+
+    ask(c2s_yanwu_bet, 1, 1000);
+    ask(c2s_yanwu_bystander);
+    ground.run(8);
+    ask(c2s_yanwu_leave);
+    ask(c2s_yanwu_betcancel);
+    EXPECT_TRUE(client.ingots == ingots - 1000 || client.ingots == ingots + 950) << client.ingots - ingots;
+}
+
+TEST_F(LocalServerTest, AStrollerIsNotMistakenForTheRivalOfHisName) {
+    enter();
+    const std::string first = "追风少年";
+    ASSERT_TRUE(client.find(GHOST_TYPE_PLAYER, first));
+    client.send(cReqGiftHandle, "WorldBoss_1");
+    ASSERT_TRUE(client.await(cNotifyMapEnter));
+    ASSERT_TRUE(client.waitFor([&] { return client.find(GHOST_TYPE_PLAYER, first) != 0; }));
+    ground.server->command("go v103");
+    client.send(cReqTradeInvite, first);
+    EXPECT_TRUE(client.await(cNotifyTradeInfo));
+}
+
+TEST_F(LocalServerTest, AGemThatItsStoreCannotTakeIsNotLost) {
+    constexpr int GEM = 10300;
+    enter();
+    for (int cell = ITEM_XUANJING_BEGIN; cell < ITEM_XUANJING_END; ++cell)
+        ground.server->command("place " + std::to_string(cell) + " 10301");
+    ground.server->command("place " + std::to_string(ITEM_TREASURE_DEPOT_BEGIN) + " " + std::to_string(GEM));
+    client.send(cReqClient2Script, int(scriptmsg::c2s_xb_getitems), 0, 0, "");
+    ASSERT_TRUE(client.waitFor([&] { return client.items.count(ITEM_TREASURE_DEPOT_BEGIN) > 0; }));
+    ASSERT_TRUE(client.waitFor([&] { return client.items.count(ITEM_TREASURE_DEPOT_BEGIN) == 0; }));
+    EXPECT_TRUE(client.waitFor(
+        [&] { return std::ranges::any_of(client.items, [](auto &cell) { return cell.second.first == GEM; }); }));
 }

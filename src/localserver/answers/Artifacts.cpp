@@ -45,8 +45,8 @@ void buyStonesUpTo(Player &player, int wanted) {
     const int missing = wanted - player.bag.count(data::NUWA_STONE);
     const std::string &name = data::propItem.find(data::NUWA_STONE)->name;
     const auto goods = std::ranges::find(mallGoods, name, &MallGoods::item);
-    if (missing <= 0 || goods == mallGoods.end() || !player.bag.hasRoomFor(data::NUWA_STONE, missing)) return;
-    if (player.pay(Money(goods->money), int64_t(goods->price) * missing)) player.bag.add(data::NUWA_STONE, missing);
+    if (missing <= 0 || goods == mallGoods.end()) return;
+    sell(player, data::NUWA_STONE, missing, false, Money(goods->money), int64_t(goods->price) * missing);
 }
 
 // --- artifacts

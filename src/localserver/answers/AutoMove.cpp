@@ -2,6 +2,7 @@
 // follow his own: "地图传送员Ostmar".
 
 #include "localserver/Answers.h"
+#include "localserver/Deeds.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -28,7 +29,8 @@ void bringToTownsman(Player &player, int, int, const std::string &name) {
         for (const NpcRow &npc : map.npcs) {
             if (whom != npc.name && whom != npc.name + map.name) continue;
             const Spot before{npc.at.place, npc.at.x, npc.at.y + 2};
-            return player.goTo(map.id, player.map->world.map(map.id).ground.at(before));
+            player.goTo(map.id, player.map->world.map(map.id).ground.at(before));
+            return did(player, "teleported");
         }
     }
     player.alert("找不到" + whom);

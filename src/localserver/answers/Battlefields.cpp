@@ -18,10 +18,7 @@ public:
 
     template <class Kind>
     static void join(Player &player, const Npc &) {
-        if (!mayEnter(player) || !hasLevel(player, LEVEL) || !hasTriesLeft(player, 1 - countToday(player, Kind::ROW)))
-            return;
-        addToday(player, Kind::ROW);
-        enter<Kind>(player);
+        if (mayEnter(player) && hasLevel(player, LEVEL) && takeTry(player, Kind::ROW, 1)) enter<Kind>(player);
     }
 
 protected:
@@ -118,7 +115,7 @@ private:
     }
     void cleared() override {
         if (nextWave()) return;
-        player.me.setNumber(HALL_PRIZE, player.me.number(HALL_PRIZE) + 1);
+        player.me.addNumber(HALL_PRIZE);
         offerHallPrize(player);
         won();
     }

@@ -189,15 +189,13 @@ bool isUp(const Player &player, const data::Boss &boss) {
 void joinEvent(Player &player, const data::Boss &boss) {
     if (!standsToday(player, boss)) return player.alert("活动还未开始");
     if (!player.me.note(WAITING_PRIZE).empty()) return player.alert("请先领取上一次的排名奖励");
-    if (!hasTriesLeft(player, JOINS_A_DAY - countToday(player, JOINS))) return;
-    addToday(player, JOINS);
-    Instance::enter<WorldBoss>(player, boss);
+    if (takeTry(player, JOINS, JOINS_A_DAY)) Instance::enter<WorldBoss>(player, boss);
 }
 
 void visit(Player &player, const data::Boss *boss) {
     if (!boss) return player.alert("没有这个BOSS");
     if (!Instance::mayEnter(player) || !hasLevel(player, WORLD_LEVEL) || !isUp(player, *boss)) return;
-    if (player.me.number(REBIRTHS_NOTE) < boss->limit) return player.alert("转生等级不足");
+    if (rebirthsOf(player.me) < boss->limit) return player.alert("转生等级不足");
     isOfEvent(*boss) ? joinEvent(player, *boss) : Instance::enter<LoneBoss>(player, "field boss", *boss);
 }
 
@@ -215,7 +213,7 @@ void goToRingBoss(Player &player, int entry, int, Text) {
 void enterBattlefield(Player &player, int number, int, Text) {
     const data::Boss *guardian = data::propShengZhuangZC.find(number);
     if (!guardian) return player.alert("没有这个战场");
-    if (player.level < HOLY_LEVEL && !player.me.number(REBIRTHS_NOTE)) return player.alert("需要80级或一转");
+    if (player.level < HOLY_LEVEL && !rebirthsOf(player.me)) return player.alert("需要80级或一转");
     if (Instance::mayEnter(player) && isUp(player, *guardian))
         Instance::enter<LoneBoss>(player, "holy battlefield", *guardian);
 }

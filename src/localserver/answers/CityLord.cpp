@@ -1,13 +1,13 @@
 // The statue of the city's lord, who is worshipped and despised.
 
-#include <cstdio>
-
 #include "engine/core/Clock.h"
 #include "engine/core/Utf8.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
+#include "localserver/PlainReplies.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Wording.h"
 #include "localserver/character/Titles.h"
 #include "localserver/social/City.h"
 #include "localserver/social/Guilds.h"
@@ -59,15 +59,15 @@ int actsToday(const Player &player) {
 
 std::string figureOf(const Character &lord) {
     const Look look = lookOf(lord);
-    return "cloth&" + to_string(look.cloth) + "$weapon&" + to_string(look.weapon) + "$light&" + to_string(look.cloak) +
-           "$job&" + to_string(lord.job) + "$level&" + to_string(lord.level);
+    return joined("", "cloth&", look.cloth, "$weapon&", look.weapon, "$light&", look.cloak, "$job&", lord.job,
+                  "$level&", lord.level);
 }
 
 void tellCity(const Player &player) {
     const City &city = cityOf(player);
     const Guild *guild = guildOf(worldOf(player), city.lord);
     std::string records;
-    for (const std::string &record : city.records) records += (records.empty() ? "" : "@") + record;
+    for (const std::string &record : city.records) appendTo(records, "@", record);
 
     std::string text = "anc=" + city.announcement + ",whp=" + to_string(city.worships);
     text += ",dsp=" + to_string(city.despises) + ",gld=" + (guild ? guild->name : "") + ",ldr=" + city.lord;
@@ -76,13 +76,6 @@ void tellCity(const Player &player) {
     text += ",mwp=" + to_string(countToday(player, WORSHIP.counter));
     text += ",mdp=" + to_string(countToday(player, DESPISE.counter));
     player.sendScript(scriptmsg::s2c_wcbz_info, 0, 0, text);
-}
-
-std::string timeOfDay(const Player &player) {
-    const int minutes = calendarOf(player).secondOfDay() / 60;
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d", minutes / 60, minutes % 60);
-    return text;
 }
 
 // Each further act of a kind brings half of the first one more. Returns what this one brings; 0 when it is refused.
@@ -99,7 +92,7 @@ int perform(Player &player, const Act &act, int firstReward) {
 
     const int reward = firstReward * (addToday(player, act.counter) + 1) / 2;
     ++(city.*act.sum);
-    city.records.push_back(player.name + "$" + act.letter + "$" + timeOfDay(player) + "$" + to_string(reward));
+    city.records.push_back(joined("$", player.name, act.letter, talkValue(player, "time"), reward));
     if (city.records.size() > RECORDS) city.records.erase(city.records.begin());
     player.sendScript(act.answer, 0, 0, city.records.back());
     tellCity(player);

@@ -14,7 +14,7 @@
 namespace localserver {
 namespace {
 
-constexpr int LEVEL = 40, PRICE = 100'000, PAY = 200'000, LORDS_INGOTS = 500;
+constexpr int LEVEL = 40, PRICE = 100'000, PAY = 200'000, LORDS_INGOTS = 500, LORDS_STRENGTH = 10;
 constexpr int BEGINS = 20 * 3600, ENDS = 21 * 3600;  // seconds of the day
 constexpr int STEWARDS_PAGE = 60, DECLARED_PAGE = 62;
 constexpr int FIRST_QILIN = 12010, QILINS = 3;
@@ -40,9 +40,7 @@ private:
     bool sendLord() {
         const Character *lord = characterNamed(worldOf(player), lordOfCity(worldOf(player)));
         if (!lord || std::exchange(lordSent_, true)) return false;
-        const Look look = lookOf(*lord);
-        auto dress = [&look](Foe &foe) { foe.look = look; };
-        send(bossRow(lord->name, look.cloth, player.level * 5 / 6, 10), field(), dress).attackNext(player);
+        sendRival(*lord, field(), LORDS_STRENGTH).attackNext(player);
         return true;
     }
 

@@ -6,6 +6,7 @@
 #include "localserver/Townsfolk.h"
 #include "localserver/character/Titles.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/social/Roster.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 
@@ -97,7 +98,7 @@ private:
     bool drummed_ = false;
 };
 
-// The stake stays until a bout has been seen to its end.
+// Once the bout has begun, the stake is at risk.
 class Audience : public Ring {
 public:
     explicit Audience(Player &player) : Ring(player) { mapRow.safe = {row.field, EVERYWHERE}; }
@@ -112,6 +113,7 @@ private:
         countIn();
     }
     void fight() override {
+        begun_ = true;
         if (!defender_->alive() || !challenger_->alive()) return timeIsUp();
         defender_->hunt(*challenger_);
         challenger_->hunt(*defender_);
@@ -119,16 +121,28 @@ private:
     }
     // Whoever has more of his health left has won.
     void timeIsUp() override {
-        if (!end()) return;
-        auto health = [](const Stroller &one) { return double(one.hp) / one.powers.maxHp; };
-        Side winner = health(*defender_) >= health(*challenger_) ? DEFENDER : CHALLENGER;
-        player.alert((winner == DEFENDER ? defender_ : challenger_)->name + "获胜");
+        if (end()) player.alert(settle(healthOf(*defender_) >= healthOf(*challenger_) ? DEFENDER : CHALLENGER));
+    }
+    // It goes on without him, and the healthier one is the likelier to win. A toast now would go with the map.
+    void leaving() override {
+        if (!begun_ || !end()) return;
+        World &world = map().world;
+        const int lot = world.random.between(1, healthOf(*defender_) + healthOf(*challenger_));
+        const std::string result = settle(lot <= healthOf(*defender_) ? DEFENDER : CHALLENGER);
+        world.after(THINKING_TIME, [&world, name = player.name, result] { alertTo(world, name, result); });
+    }
+
+    static int healthOf(const Stroller &one) { return int(int64_t(one.hp) * 1000 / one.powers.maxHp); }
+    // Returns what he is told.
+    std::string settle(Side winner) {
         Contestant &own = kept<Contestant>(player);
-        int stake = std::exchange(own.stake, 0);
-        if (own.side == winner) player.earn(INGOTS, stake + stake * WINNERS_SHARE / 100);
+        const int stake = std::exchange(own.stake, 0);
+        if (own.side == winner) player.shift(INGOTS, stake + stake * WINNERS_SHARE / 100);
+        return (winner == DEFENDER ? defender_ : challenger_)->name + "获胜";
     }
 
     Stroller *defender_ = nullptr, *challenger_ = nullptr;  // they stay on the map
+    bool begun_ = false;
 };
 
 // --- the window
@@ -163,7 +177,7 @@ void bet(Player &player, int side, int stake, Text) {
     bool offered = std::count(std::begin(STAKES), std::end(STAKES), stake) && (side == DEFENDER || side == CHALLENGER);
     if (!offered) return player.alert("不能这样下注");
     if (own.stake) return player.alert("每位观众只能下注一次");
-    if (!Instance::mayEnter(player) || !player.pay(INGOTS, stake)) return;
+    if (!Instance::mayEnter(player) || !player.shift(INGOTS, -stake)) return;
     own.side = side;
     own.stake = stake;
     player.sendScript(s2c_yanwu_bet, stake);
@@ -172,7 +186,7 @@ void bet(Player &player, int side, int stake, Text) {
 void cancelBet(Player &player, int, int, Text) {
     if (!kept<Contestant>(player).stake) return player.alert("你还没有下注");
     if (Instance::of<Ring>(player)) return player.alert("比武已经开始");
-    player.earn(INGOTS, std::exchange(kept<Contestant>(player).stake, 0));
+    player.shift(INGOTS, std::exchange(kept<Contestant>(player).stake, 0));
     player.sendScript(s2c_yanwu_betcancel);
 }
 

@@ -110,7 +110,7 @@ void tellCopies(Player &player, Text) {
 void mopUp(Player &player, int kind, int number, Text) {
     const StageRow *copy = kind == COPIES ? copyNumber(number) : nullptr;
     if (!copy) return player.alert("没有这个副本");
-    if (!mayPlay(player, *copy) || !giveInto(Store::MopUp, player, rewardsFor(*copy))) return;
+    if (!mayPlay(player, *copy) || !give(player, rewardsFor(*copy), Store::MopUp)) return;
     addToday(player, entriesKey(*copy));
     player.sendScript(s2c_mop_up, kind, number, mopUpText(rewardsFor(*copy)));
     const std::string &name = data::propStage.find(copy->stage)->name;

@@ -42,6 +42,7 @@ struct Escort {
     DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, percent, result, endedAt)
 
     std::shared_ptr<Monster> cart;
+    bool isBroken() const { return cart && !cart->alive(); }
     const CartKind &kind() const { return CARTS[grade - 1]; }
     const Route &way() const { return ROUTES[route - 1]; }
 };
@@ -98,7 +99,7 @@ void claim(Player &player, int shown, int, Text) {
     if (!result) return player.alert("没有可领取的奖励");
     Wages wages = wagesOf(player);
     kept<Escort>(player) = {};
-    player.me.setNumber(POINTS, player.me.number(POINTS) + wages.points);
+    player.me.addNumber(POINTS, wages.points);
     give(player, {{"金币", wages.gold}, {"经验", wages.experience}});
     if (result == ARRIVED) did(player, deed::WON_CHALLENGE, 1, NAME);
 }
@@ -141,7 +142,7 @@ void ambush(Player &player, Escort &escort) {
 void travel(Player &player) {
     Escort &escort = kept<Escort>(player);
     if (!escort.deadline) return;
-    if (escort.cart && !escort.cart->alive()) return end(player, ROBBED);
+    if (escort.isBroken()) return end(player, ROBBED);
     if (calendarOf(player).seconds() >= escort.deadline) return end(player, FAILED);
     if (Instance::of(player) || !player.alive()) return;
     pullCart(player, escort);
@@ -256,7 +257,8 @@ const NpcAnswers talks{
 };
 const DeedRows deeds{{"teleported", [](Player &player, const Deed &) { cutShort(player); }}};
 const Ticks ticks{{travel}};
-const Farewells farewells{{removeCart}};
+const Farewells farewells{
+    {[](Player &player) { kept<Escort>(player).isBroken() ? end(player, ROBBED) : removeCart(player); }}};
 const Greetings greetings{{[](Player &player) {
     if (kept<Escort>(player).deadline) tellWay(player);
     if (kept<Escort>(player).result) tellResult(player);

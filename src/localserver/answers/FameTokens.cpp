@@ -1,15 +1,15 @@
 // Tokens that are worth achievement points.
 
+#include "localserver/Growth.h"
 #include "localserver/Rewards.h"
 
 namespace localserver {
 namespace {
 
 constexpr int FAME_TOKEN = 10092, ACHIEVEMENT_TOKEN = 10134, BOUND_ACHIEVEMENT_TOKEN = 10138;
-constexpr const char *POINTS = "achievement points";
 
 void gainPoints(Player &player, int amount) {
-    player.me.setNumber(POINTS, player.me.number(POINTS) + amount);
+    player.me.addNumber(ACHIEVEMENT_POINTS_NOTE, amount);
     player.changeClothes();  // they may bring a title
 }
 

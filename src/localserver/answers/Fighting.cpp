@@ -39,12 +39,16 @@ void revive(Player &player, Packet &in) {
     did(player, "revived on the spot");
 }
 
+void tellAttackMode(Player &player) {
+    player.send(cResChangeAttackMode, player.me.attackMode);
+}
+
 const Answers rows{
     {cReqRelive, revive},
     {cReqChangeAttackMode,
      [](Player &player, Packet &in) {
          player.me.attackMode = in.read_int();
-         player.send(cResChangeAttackMode, player.me.attackMode);
+         tellAttackMode(player);
      }},
     {cReqSaveShortcut,
      [](Player &player, Packet &in) {
@@ -53,6 +57,8 @@ const Answers rows{
              player.me.wheel.push_back({in.read_int(), in.read_int(), in.read_int()});
      }},
 };
+
+const Greetings greetings{{tellAttackMode}};
 
 const Bulletins bulletins{
     {FREE_REVIVALS, [](Player &player) -> News { return std::to_string(freeRevivalsLeft(player)); },

@@ -27,10 +27,8 @@ private:
 };
 
 void enterHell(Player &player, Text) {
-    if (!Instance::mayEnter(player) || !hasLevel(player, LEVEL)) return;
-    if (!hasTriesLeft(player, ENTRIES_A_DAY - countToday(player, ENTRIES))) return;
-    addToday(player, ENTRIES);
-    Instance::enter<Hell>(player);
+    if (Instance::mayEnter(player) && hasLevel(player, LEVEL) && takeTry(player, ENTRIES, ENTRIES_A_DAY))
+        Instance::enter<Hell>(player);
 }
 
 const ChallengeAnswers challenges{{HELL, 0, enterHell}};

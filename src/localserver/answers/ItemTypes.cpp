@@ -4,6 +4,7 @@
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Wording.h"
 
 namespace localserver {
 namespace {
@@ -35,7 +36,7 @@ void describe(Player &player, Packet &in) {
     write({row.max_hp, row.max_mp, row.max_hp_pres, row.max_mp_pres, row.fight, row.duidie});
 
     std::string bonuses;
-    for (int bonus : resmng::simpleItemPlus(row.id)) bonuses += (bonuses.empty() ? "" : ",") + std::to_string(bonus);
+    for (int bonus : resmng::simpleItemPlus(row.id)) appendTo(bonuses, ",", std::to_string(bonus));
     player.send(answer.write_string(bonuses));
 }
 

@@ -176,6 +176,7 @@ void travel(Player &player, uint32_t stoneType, const std::string &map) {
     if (!stone || !player.alive() || !mayTravelTo(player, map)) return player.alert("无法传送");
     const Item used = *stone;
     player.goTo(map);
+    did(player, "teleported");
     useUp(player, used);  // after the journey, which would take the word about the uses left off the screen
 }
 

@@ -22,7 +22,7 @@ using namespace resmng;
 
 constexpr const char *MATCHMAKER = "月老";
 constexpr int RULES_PAGE = 70, GRADES_PAGE = 142, PACKETS_PAGE = 147;
-constexpr std::string_view SPOUSE = "spouse", WEDDING_TIME = "wedding", WEDDINGS = "weddings";
+constexpr std::string_view WEDDINGS = "weddings";
 constexpr int MARRYING_LEVEL = 50, FEAST_TIME = 3600;  // seconds in which no other couple marries
 constexpr int PEACEFUL_DIVORCE = 2'500'000, FORCED_DIVORCE = 8'000'000;
 constexpr int PACKETS = 3, SMALLEST_GIFT = 1000;
@@ -69,7 +69,7 @@ Hall &hallOf(World &world) {
 
 bool isMarried(World &world, const std::string &name) {
     return std::ranges::any_of(world.characters.all(), [&name](const Character &other) {
-        return other.name == name ? !other.note(SPOUSE).empty() : other.note(SPOUSE) == name;
+        return other.name == name ? !other.note(SPOUSE_NOTE).empty() : other.note(SPOUSE_NOTE) == name;
     });
 }
 
@@ -86,8 +86,8 @@ int idOfSpouse(World &world, const std::string &name) {
 }
 
 void tellMarriage(Player &player) {
-    const std::string spouse = player.me.note(SPOUSE);
-    const int64_t lasted = spouse.empty() ? 0 : calendarOf(player).seconds() - player.me.number(WEDDING_TIME);
+    const std::string spouse = player.me.note(SPOUSE_NOTE);
+    const int64_t lasted = spouse.empty() ? 0 : calendarOf(player).seconds() - player.me.number(WEDDING_TIME_NOTE);
     auto ring = std::ranges::find_if(player.me.items, isRing);
     player.send(cNotifyMarryNameLoaded, idOfSpouse(worldOf(player), spouse), int(lasted), player.me.number(WEDDINGS),
                 spouse, ring == player.me.items.end() ? 0 : ring->type);
@@ -133,9 +133,9 @@ std::string impediment(Player &payer, const Wedding &wedding) {
 
 void wed(Player &player, const std::string &spouse, const Grade &grade) {
     const int now = int(calendarOf(player).seconds());
-    player.me.setNote(SPOUSE, spouse);
-    player.me.setNumber(WEDDING_TIME, now);
-    player.me.setNumber(WEDDINGS, player.me.number(WEDDINGS) + 1);
+    player.me.setNote(SPOUSE_NOTE, spouse);
+    player.me.setNumber(WEDDING_TIME_NOTE, now);
+    player.me.addNumber(WEDDINGS);
     for (int type : {grade.ring, player.gender == SEX_MALE ? grade.suit : grade.dress}) {
         Item gift = makeItem(type);
         gift.flags |= ITEM_FLAG_BIND;
@@ -234,7 +234,7 @@ void handOut(World &world, const std::string &giver, int ingots) {
 
 template <int AMOUNT>
 void payForPackets(Player &player, const Npc &) {
-    if (player.me.note(SPOUSE).empty()) return player.alert("只有新郎新娘可以派发红包");
+    if (player.me.note(SPOUSE_NOTE).empty()) return player.alert("只有新郎新娘可以派发红包");
     if (!player.pay(INGOTS, AMOUNT)) return;
     handOut(worldOf(player), player.name, AMOUNT);
     player.alert("红包已发出");
@@ -263,8 +263,8 @@ void makeSingle(World &world, const std::string &name) {
     hallOf(world).divorcing.erase(name);
     Character *character = world.characters.find(name);
     if (!character) return;
-    character->setNote(SPOUSE, "");
-    character->setNumber(WEDDING_TIME, 0);
+    character->setNote(SPOUSE_NOTE, "");
+    character->setNumber(WEDDING_TIME_NOTE, 0);
     Player *player = playerNamed(world, name);
     if (!player) return void(std::erase_if(character->items, isWeddingClothes));
     for (const Item &item : std::vector(character->items))
@@ -275,17 +275,17 @@ void makeSingle(World &world, const std::string &name) {
 }
 
 void divorce(Player &player) {
-    makeSingle(worldOf(player), player.me.note(SPOUSE));
+    makeSingle(worldOf(player), player.me.note(SPOUSE_NOTE));
     makeSingle(worldOf(player), player.name);
 }
 
 void divorceByForce(Player &player, const Npc &) {
-    if (player.me.note(SPOUSE).empty()) return player.alert(UNMARRIED);
+    if (player.me.note(SPOUSE_NOTE).empty()) return player.alert(UNMARRIED);
     if (player.pay(GOLD, FORCED_DIVORCE)) divorce(player);
 }
 
 void askForDivorce(Player &player, const Npc &) {
-    const std::string name = player.me.note(SPOUSE);
+    const std::string name = player.me.note(SPOUSE_NOTE);
     if (name.empty()) return player.alert(UNMARRIED);
     if (isStroller(name)) {
         if (player.pay(GOLD, PEACEFUL_DIVORCE)) divorce(player);
@@ -298,7 +298,7 @@ void askForDivorce(Player &player, const Npc &) {
 }
 
 void answerDivorce(Player &player, Packet &in) {
-    Player *asker = playerNamed(worldOf(player), player.me.note(SPOUSE));
+    Player *asker = playerNamed(worldOf(player), player.me.note(SPOUSE_NOTE));
     if (!asker || !hallOf(worldOf(player)).divorcing.erase(asker->name)) return;
     if (in.read_int() != 1) return asker->alert("对方不同意离婚");
     const bool affordable = std::min(player.me.gold, asker->me.gold) >= PEACEFUL_DIVORCE;
@@ -313,13 +313,13 @@ void answerDivorce(Player &player, Packet &in) {
 
 // The ring leads only to where people stroll, not into instances.
 void goToSpouse(Player &player, int, int, const std::string &) {
-    if (player.me.note(SPOUSE).empty()) return player.alert(UNMARRIED);
+    if (player.me.note(SPOUSE_NOTE).empty()) return player.alert(UNMARRIED);
     if (!player.alive() ||
         std::ranges::none_of(player.me.items, [](auto &item) { return item.position < 0 && isRing(item); }))
         return player.alert("请先佩戴结婚戒指");
-    const Person *spouse = worldOf(player).findPerson(player.me.note(SPOUSE));
+    const Person *spouse = worldOf(player).findPerson(player.me.note(SPOUSE_NOTE));
     if (!spouse) return player.alert(NOT_ONLINE);
-    if (spouse->map->row.strollers.count == 0) return player.alert("对方所在的地图无法传送");
+    if (!spouse->map->isPublic()) return player.alert("对方所在的地图无法传送");
     player.goTo(spouse->map->row.id, spouse->tile);
 }
 
@@ -351,8 +351,8 @@ const ScriptAnswers scripts{
 const Greetings greetings{{tellMarriage}};
 const Farewells farewells{{sayNo}};
 const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
-    if (next.empty()) return makeSingle(world, character.note(SPOUSE));
-    if (Character *spouse = world.characters.find(character.note(SPOUSE))) spouse->setNote(SPOUSE, next);
+    if (next.empty()) return makeSingle(world, character.note(SPOUSE_NOTE));
+    if (Character *spouse = world.characters.find(character.note(SPOUSE_NOTE))) spouse->setNote(SPOUSE_NOTE, next);
 }}};
 
 const Commands commands{

@@ -9,6 +9,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/TopUp.h"
 #include "localserver/TrialMembership.h"
+#include "localserver/Wording.h"
 #include "localserver/character/Guilt.h"
 #include "localserver/world/Map.h"
 #include "native/net/AlertCodes.h"
@@ -33,7 +34,7 @@ GiftState stateOf(const Character &me, int level) {
 void tellLevelGifts(Player &player) {
     std::string states;
     for (const data::VipLevel &level : data::propVip)
-        states += (states.empty() ? "" : ",") + std::to_string(stateOf(player.me, level.id));
+        appendTo(states, ",", std::to_string(stateOf(player.me, level.id)));
     player.data(AlertDataCode::VIP_REWARDS, "{" + states + "}");
 }
 
@@ -107,7 +108,7 @@ void tellCard(Player &player) {
     const Card &card = kept<Card>(player);
     std::string shown;
     for (const char *item : {"二级宝石袋", "武力丹", "赎罪圣水"})
-        shown += (shown.empty() ? "" : ",") + std::to_string(Reward(item).typeId);
+        appendTo(shown, ",", std::to_string(Reward(item).typeId));
     player.data(AlertDataCode::CARD_KIND, std::to_string(card.kind));
     player.data(AlertDataCode::CARD_PK_CLEARS, std::to_string(clearingsLeft(player)));
     player.data(AlertDataCode::CARD_END, std::to_string(card.end));

@@ -23,8 +23,12 @@ const Answers rows{{cReqPlayerMeet, meet}};
 const Commands commands{
     {"visitor", "", "another player comes to the character's right side",
      [](Player &player, const Words &) -> std::string {
-         for (const auto &[id, actor] : player.map->actors())
-             if (auto *stroller = dynamic_cast<Stroller *>(actor.get())) return stroller->visit(player), "";
+         for (const auto &[id, actor] : player.map->actors()) {
+             auto *stroller = dynamic_cast<Stroller *>(actor.get());
+             if (!stroller) continue;
+             stroller->visit(player);
+             return "";
+         }
          return "nobody is on this map";
      }},
 };

@@ -28,7 +28,7 @@ constexpr Chart CHARTS[]{
     {102, CARRER_FS, levelOf},
     {103, CARRER_DS, levelOf},
     {104, ANY_JOB, [](const Character &character) { return character.gold; }},
-    {105, ANY_JOB, [](const Character &character) { return character.number("achievement points"); }},
+    {105, ANY_JOB, [](const Character &character) { return character.number(ACHIEVEMENT_POINTS_NOTE); }},
     {106, ANY_JOB, combatPower},
     {107, CARRER_ZS, combatPower},
     {108, CARRER_FS, combatPower},

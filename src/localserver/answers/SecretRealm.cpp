@@ -56,7 +56,7 @@ private:
     void cleared() override {
         int floor = realm_.floor;
         Rewards prizes = prizesFor(floor, floor);
-        if (!giveInto(Store::SecretRealm, player, prizes)) return leaveSoon();
+        if (!give(player, prizes, Store::SecretRealm)) return leaveSoon();
         if (floor > realm_.best) realm_.bestSeconds = row.seconds - secondsLeft();
         realm_.best = std::max(realm_.best, floor);
         ++realm_.floor;
@@ -144,7 +144,7 @@ void endMopUp(Player &player, int, int, Text) {
     Realm &realm = kept<Realm>(player);
     if (!realm.mopUpStart || mopUpLeft(player)) return tellMopUp(player);
     Rewards prizes = prizesFor(realm.floor, realm.best);
-    if (!giveInto(Store::SecretRealm, player, prizes)) return;
+    if (!give(player, prizes, Store::SecretRealm)) return;
     realm.floor = realm.best + 1;
     realm.mopUpStart = realm.mopUpEnd = 0;
     player.sendScript(s2c_kunlun_mopupprize, realm.floor, 0, mopUpText(prizes));

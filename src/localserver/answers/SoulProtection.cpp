@@ -9,6 +9,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Forge.h"
+#include "localserver/Growth.h"
 #include "localserver/Player.h"
 #include "localserver/Rewards.h"
 #include "localserver/Soul.h"
@@ -27,7 +28,7 @@ int typeOf(const std::string &name) {
 void raise(Player &player, uint32_t, const std::string &) {
     const data::SoulLevel *next = data::getYuanShenInfo(soulLevel(player.me) + 1);
     if (!next) return player.alert("元神已达最高等级");
-    if (player.me.level < next->need_level) return player.alert("需要等级" + std::to_string(next->need_level) + "级");
+    if (!hasLevel(player, next->need_level)) return;
     if (!hasSoulStones(player, next->hunshi)) return;
     for (const data::NamedPrize &item : next->items)
         if (!holds(player, typeOf(item.name), item.count)) return;

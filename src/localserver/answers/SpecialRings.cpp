@@ -84,7 +84,7 @@ void claim(Player &player, int kind, int, const std::string &) {
 // The memory ring brings the players of its wearer's team to him, from and to wherever people stroll.
 void summonTeam(Player &player, int, int, const std::string &) {
     const Team *team = teamOf(worldOf(player), player.name);
-    const auto isInTheOpen = [](const Player &one) { return one.alive() && one.map->row.strollers.count > 0; };
+    const auto isInTheOpen = [](const Player &one) { return one.alive() && one.map->isPublic(); };
     if (levelOfWorn(player, Ring::Memory) == 0) return player.alert("请先佩戴记忆戒指");
     if (!team) return player.alert("你还没有队伍");
     if (!isInTheOpen(player)) return player.alert("此处无法召唤队友");
@@ -106,7 +106,7 @@ const ScriptAnswers scripts{
     {scriptmsg::c2s_specialring_get_reward, claim},
 };
 
-const NewDays days{{[](Player &player) { player.me.setNumber(DAYS_PLAYED, player.me.number(DAYS_PLAYED) + 1); }}};
+const NewDays days{{[](Player &player) { player.me.addNumber(DAYS_PLAYED); }}};
 
 }  // namespace
 }  // namespace localserver

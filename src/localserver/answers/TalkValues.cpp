@@ -10,34 +10,32 @@
 #include "localserver/Talk.h"
 #include "localserver/TopUp.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Wording.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
 namespace {
 
-using Rest = const std::string &;
-
 constexpr const char *ENTERED_AT = "entered at";
-constexpr int RED_NAME = 200;  // PK value
 
-std::string timeOfDay(const Player &player, Rest) {
+std::string timeOfDay(const Player &player, Text) {
     engine::LocalTime now = calendarOf(player).local();
     char text[16];
     std::snprintf(text, sizeof text, "%02d:%02d", now.hour, now.minute);
     return text;
 }
 
-std::string date(const Player &player, Rest) {
+std::string date(const Player &player, Text) {
     engine::LocalTime now = calendarOf(player).local();
     return std::to_string(now.month) + "月" + std::to_string(now.day) + "日";
 }
 
-std::string minutesOnline(const Player &player, Rest) {
+std::string minutesOnline(const Player &player, Text) {
     return std::to_string((calendarOf(player).seconds() - player.me.number(ENTERED_AT)) / 60);
 }
 
 // Who has topped up most, or second most ...
-std::string patron(const Player &player, Rest rank) {
+std::string patron(const Player &player, Text rank) {
     std::vector<const Character *> patrons;
     for (const Character &character : player.map->world.characters.all())
         if (character.toppedUp > 0) patrons.push_back(&character);
@@ -46,7 +44,7 @@ std::string patron(const Player &player, Rest rank) {
     return place < patrons.size() ? patrons[place]->name : "虚位以待";
 }
 
-std::string owned(const Player &player, Rest name) {
+std::string owned(const Player &player, Text name) {
     int count = 0;
     for (const Item &item : player.me.items)
         if (item.type == Reward(name).typeId && Bag::isInBag(item.position)) count += item.count;
@@ -59,12 +57,12 @@ const TalkValues values{
     {"minutes", minutesOnline},
     {"patron", patron},
     {"own", owned},
-    {"map", [](const Player &player, Rest) { return player.map->row.name; }},
-    {"topped up", [](const Player &player, Rest) { return std::to_string(player.me.toppedUp); }},
-    {"vip", [](const Player &player, Rest) { return std::to_string(vipLevel(player.me)); }},
-    {"soul stones", [](const Player &player, Rest) { return std::to_string(soulStones(player.me)); }},
-    {"pk", [](const Player &player, Rest) { return std::to_string(pkValueOf(player.me)); }},
-    {"innocent", [](const Player &player, Rest) { return std::to_string(pkValueOf(player.me) < RED_NAME); }},
+    {"map", [](const Player &player, Text) { return player.map->row.name; }},
+    {"topped up", [](const Player &player, Text) { return std::to_string(player.me.toppedUp); }},
+    {"vip", [](const Player &player, Text) { return std::to_string(vipLevel(player.me)); }},
+    {"soul stones", [](const Player &player, Text) { return std::to_string(soulStones(player.me)); }},
+    {"pk", [](const Player &player, Text) { return std::to_string(pkValueOf(player.me)); }},
+    {"innocent", [](const Player &player, Text) { return std::to_string(pkStateOf(player.me) < RED_NAME_STATE); }},
 };
 
 // The pack itself is claimed in its own window.

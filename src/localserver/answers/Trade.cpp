@@ -114,18 +114,11 @@ const char *hindrance(Player &player, const Offer &own, const Offer &other) {
     return player.bag.freeCells() + int(own.items.size()) < cellsFor(other.items) ? "的背包空间不足" : nullptr;
 }
 
-// Money that changes hands is neither spent nor earned: no event counts it.
-void shift(Player &player, Money kind, int Character::*purse, int change) {
-    if (change == 0) return;
-    player.me.*purse += change;
-    player.tellMoney(kind, change, 0);
-}
-
 void settle(Player &player, const Offer &own, const Offer &other) {
     for (const Item &item : own.items) player.bag.take(item.position, item.count);
     for (const Item &item : other.items) player.bag.give(item);
-    shift(player, GOLD, &Character::gold, other.gold - own.gold);
-    shift(player, INGOTS, &Character::ingots, other.ingots - own.ingots);
+    player.shift(GOLD, other.gold - own.gold);
+    player.shift(INGOTS, other.ingots - own.ingots);
 }
 
 // What a stroller gets, it carries off to the market.
@@ -206,7 +199,8 @@ void invite(Player &player, Packet &in) {
 
 void agree(Player &player, Packet &in) {
     std::string inviter = in.read_string();
-    if (!worldOf(player).shared<Market>().invitations.erase({inviter, player.name})) return player.alert("交易申请已失效");
+    if (!worldOf(player).shared<Market>().invitations.erase({inviter, player.name}))
+        return player.alert("交易申请已失效");
     begin(player, inviter);
 }
 
@@ -237,7 +231,8 @@ void addMoney(Player &player, Packet &in) {
     Trade *trade = openTradeOf(player);
     if (!trade || amount <= 0) return;
     int &sum = trade->of(player.name).*offered;
-    if (amount > player.me.*purse - sum) return end(worldOf(player), *trade, "交易失败：" + player.name + "的金币或元宝不足");
+    if (amount > player.me.*purse - sum)
+        return end(worldOf(player), *trade, "交易失败：" + player.name + "的金币或元宝不足");
     sum += amount;
     tellOffers(worldOf(player), *trade);
 }

@@ -115,13 +115,13 @@ private:
 
     void storePrizes() {
         cards_.push_back(SURE_PRIZE);
-        giveInto(Store::Tower, player, {cards_.begin(), cards_.end()});
+        give(player, {cards_.begin(), cards_.end()}, Store::Tower);
         cards_.clear();
         settled_ = false;
         rerolls_ = 0;
     }
 
-    int drawCard() const { return Reward(CARDS[map().world.random.between(0, int(std::size(CARDS)) - 1)]).typeId; }
+    int drawCard() const { return Reward(map().world.anyOf(CARDS)).typeId; }
     std::string cardsText() const {
         std::string text;
         for (int card : cards_) appendTo(text, ";", joined(",", card, 1));

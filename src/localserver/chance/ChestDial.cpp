@@ -2,6 +2,7 @@
 
 #include "app/game/data/Lotteries.h"
 #include "localserver/Rewards.h"
+#include "localserver/Wording.h"
 #include "localserver/chance/Winnings.h"
 #include "localserver/world/World.h"
 
@@ -53,8 +54,7 @@ void open(Player &player, int type, int wanted, const std::string &) {
 
 void tellOpenings(Player &player, int, int, const std::string &) {
     std::string text;
-    for (const Opening &one : latestOpenings(player))
-        text += (text.empty() ? "" : ",") + one.name + "|" + std::to_string(one.chest) + "|" + std::to_string(one.cell);
+    for (const Opening &one : latestOpenings(player)) appendTo(text, ",", joined("|", one.name, one.chest, one.cell));
     player.sendScript(s2c_get_server_box_info, 0, 0, text);
 }
 

@@ -3,7 +3,9 @@
 #include "app/game/data/Lotteries.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Wording.h"
 #include "localserver/chance/Winnings.h"
+#include "localserver/world/World.h"
 
 namespace localserver {
 namespace {
@@ -30,7 +32,7 @@ Walk rollDice(const Player &player, int rolls) {
         walk.to = (walk.to + roll(player, 1, DICE_FACES) - 1) % CELLS + 1;
         const data::BoardFloor &reached = floorAt(walk.to);
         walk.won.push_back(reached.cells[size_t(data::parseQbgPos(walk.to).cell - 1)]);
-        if (&reached != &left) walk.won.push_back(anyOf(player, left.prizes));
+        if (&reached != &left) walk.won.push_back(player.map->world.anyOf(left.prizes));
     }
     walk.won = summed(walk.won);
     return walk;
@@ -50,8 +52,7 @@ bool payOneRoll(Player &player) {
 
 void finish(Player &player, FromServer answer, const Walk &walk, int rolls) {
     std::string won;
-    for (const data::Prize &prize : walk.won)
-        won += (won.empty() ? "" : ",") + std::to_string(prize.item) + "=" + std::to_string(prize.count);
+    for (const data::Prize &prize : walk.won) appendTo(won, ",", joined("=", prize.item.value, prize.count));
     setToday(player, POSITION, walk.to);
     stow(player, walk.won);
     player.sendScript(answer, walk.from, walk.to, won);

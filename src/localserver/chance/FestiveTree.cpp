@@ -53,7 +53,7 @@ void openBox(Player &player, int grade, int way, const std::string &) {
         return player.alert("没有这种礼盒");
     const GiftBox &box = BOXES[grade - 1];
     const int factor = player.map->world.chance(DOUBLE_CHANCE) ? 2 : 1;
-    const Rewards content{{CONTENTS[roll(player, 0, int(std::size(CONTENTS)) - 1)], box.pieces * factor}};
+    const Rewards content{{player.map->world.anyOf(CONTENTS), box.pieces * factor}};
     if (!hasRoomFor(player, content) || !payFor(player, box, way)) return;
 
     give(player, content);

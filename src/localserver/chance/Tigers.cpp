@@ -5,6 +5,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
+#include "localserver/Wording.h"
 #include "localserver/chance/Winnings.h"
 
 namespace localserver {
@@ -17,7 +18,7 @@ struct Tiger {
     bool white = false;
     DATA_FIELDS(prize, count, white)
 
-    std::string text() const { return std::to_string(prize) + "&" + std::to_string(count) + (white ? "&1" : "&0"); }
+    std::string text() const { return joined("&", prize, count, int(white)); }
 };
 struct Hunt {
     static constexpr const char *KEY = "tigers";
@@ -38,8 +39,7 @@ size_t drawRow(const Player &player, const std::vector<data::TigerPrize> &rows) 
 void tellBoard(Player &player) {
     const Hunt &hunt = kept<Hunt>(player);
     std::string cells;
-    for (size_t i = 0; i < hunt.tigers.size(); ++i)
-        cells += (i ? "," : "") + std::to_string(i + 1) + "=" + hunt.tigers[i].text();
+    for (size_t i = 0; i < hunt.tigers.size(); ++i) appendTo(cells, ",", joined("=", i + 1, hunt.tigers[i].text()));
     player.sendScript(s2c_tiger_info, hunt.score, hunt.hits, cells);
 }
 

@@ -6,6 +6,7 @@
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
 #include "localserver/chance/Winnings.h"
+#include "localserver/world/World.h"
 
 namespace localserver {
 namespace {
@@ -72,7 +73,7 @@ bool payMoney(Player &player, int box, int price, int draws) {
 
 Prizes draw(const Player &player, const Prizes &from, int draws) {
     Prizes won;
-    for (int i = 0; i < draws; ++i) won.push_back(anyOf(player, from));
+    for (int i = 0; i < draws; ++i) won.push_back(player.map->world.anyOf(from));
     return won;
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/game/data/Lotteries.h"
 #include "app/game/data/PropItem.h"
+#include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Rewards.h"
 #include "localserver/world/World.h"
@@ -17,13 +18,6 @@ using namespace scriptmsg;
 constexpr std::string_view POINTS = "treasure points";
 constexpr const char *SERVER_NAME = "玄武";  // chooses the client's table of exchanges
 constexpr int CODE_BASE = 10000;             // an exchange is its row times this, plus where its source lies
-
-void put(Player &player, const data::Prize &prize, Store store) {
-    if (isQuantity(prize)) return void(give(player, {Reward(prize)}));
-    Item item = makeItem(prize.item, prize.count);
-    if (prize.bound) item.flags |= resmng::ITEM_FLAG_BIND;
-    player.bag.give(item, store, Bag::SILENT);
-}
 
 void tellPoints(Player &player) {
     player.data(AlertDataCode::TREASURE_POINTS, "1," + std::to_string(player.me.number(POINTS)) + "," + SERVER_NAME);
@@ -44,6 +38,7 @@ void exchange(Player &player, uint32_t, const std::string &code) {
         Item upgraded = *source;
         upgraded.type = Reward(row.name).typeId;
         upgraded.durability = upgraded.mostDurability = makeItem(upgraded.type).mostDurability;
+        setStrengthening(upgraded, upgraded.level);
         player.bag.put(upgraded, Bag::GAIN);
     }
     addTreasurePoints(player, -row.price);
@@ -71,10 +66,6 @@ int roll(const Player &player, int low, int high) {
     return player.map->world.random.between(low, high);
 }
 
-const data::Prize &anyOf(const Player &player, const Prizes &prizes) {
-    return prizes[size_t(roll(player, 0, int(prizes.size()) - 1))];
-}
-
 Prizes summed(const Prizes &prizes) {
     Prizes sums;
     for (const data::Prize &prize : prizes) {
@@ -90,29 +81,22 @@ Prizes summed(const Prizes &prizes) {
 }
 
 bool hasDepotRoomFor(Player &player, const Prizes &prizes) {
-    int cells = 0;
-    for (const data::Prize &prize : summed(prizes)) {
-        const int stack = std::max(data::propItem.find(prize.item)->duidie, 1);
-        if (!isQuantity(prize)) cells += (prize.count + stack - 1) / stack;
-    }
-    if (cells <= player.bag.freeCells(Store::Treasure)) return true;
-    player.alert("仓库空间不足,无法抽取");
-    return false;
+    return hasRoomFor(player, rewardsOf(prizes), Store::Treasure);
 }
 
 void stow(Player &player, const Prizes &prizes) {
     for (const data::Prize &prize : prizes) {
-        put(player, prize, Store::Treasure);
+        give(player, {Reward(prize)}, Store::Treasure, Bag::SILENT);
         player.data(AlertDataCode::TREASURE_WON, Reward(prize).name + "," + std::to_string(prize.count));
     }
 }
 
 void giveSilently(Player &player, const data::Prize &prize) {
-    put(player, prize, Store::Bag);
+    give(player, {Reward(prize)}, Store::Bag, Bag::SILENT);
 }
 
 void addTreasurePoints(Player &player, int points) {
-    player.me.setNumber(POINTS, player.me.number(POINTS) + points);
+    player.me.addNumber(POINTS, points);
     tellPoints(player);
 }
 

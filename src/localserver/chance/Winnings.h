@@ -12,8 +12,7 @@ namespace localserver {
 using Prizes = std::vector<data::Prize>;
 
 int roll(const Player &player, int low, int high);  // both included
-const data::Prize &anyOf(const Player &player, const Prizes &prizes);
-Prizes summed(const Prizes &prizes);  // each type once, in the order of its first appearance
+Prizes summed(const Prizes &prizes);                // each type once, in the order of its first appearance
 
 bool hasDepotRoomFor(Player &player, const Prizes &prizes);  // tells the player when there is not
 // Items go to the depot, money and experience straight to the player. Each prize becomes a line of his log.

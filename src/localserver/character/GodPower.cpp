@@ -6,6 +6,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "localserver/Rewards.h"
 #include "localserver/Talk.h"
 #include "localserver/Townsfolk.h"
@@ -41,7 +42,7 @@ void raise(Player &player, uint32_t, const std::string &rest) {
     int level = numberIn(rest, 0);
     const data::GodPowerLevel *row = data::GODPOWER_DESC.find(level);
     if (!row || level != player.me.number(BOUGHT) + 1 || level > data::LAST_BOUGHT_GOD_POWER) return tell(player);
-    if (player.level < row->need_level) return player.alert("需要等级" + std::to_string(row->need_level) + "级");
+    if (!hasLevel(player, row->need_level)) return;
     if (demonPoints(player.me) < row->need_value) return player.alert("伏魔值不足");
     change(player, level, demonPoints(player.me) - row->need_value);
 }

@@ -17,16 +17,6 @@ constexpr int CLEARED = 200, CLEARING_PRICE = 200;
 constexpr int SECONDS_A_POINT = 120;
 constexpr std::string_view SECONDS_SERVED = "pk seconds";  // note: since the last point has faded
 
-Player *culpritBehind(Fighter &killer) {
-    auto *pet = dynamic_cast<Monster *>(&killer);
-    return dynamic_cast<Player *>(pet ? pet->master.lock().get() : &killer);
-}
-
-// The law holds where people stroll: not in arenas, on battlefields or in instances.
-bool isUnderLaw(const Map &map) {
-    return map.row.strollers.count > 0 && !map.instance;
-}
-
 void clearForIngots(Player &player, uint32_t, const std::string &) {
     if (pkValueOf(player.me) == 0) return player.alert("你没有PK值，无需清除");
     if (player.pay(INGOTS, CLEARING_PRICE)) setPkValue(player, pkValueOf(player.me) - CLEARED);
@@ -63,8 +53,8 @@ void setPkValue(Player &player, int value) {
 }
 
 void judgeKilling(Fighter &killer, const Person &victim) {
-    Player *culprit = culpritBehind(killer);
-    if (!culprit || culprit == &victim || !culprit->map || !isUnderLaw(*culprit->map)) return;
+    auto *culprit = dynamic_cast<Player *>(&commanderOf(killer));
+    if (!culprit || culprit == &victim || !culprit->map || !culprit->map->isPublic()) return;
     if (pkStateOf(victim.character()) > 0) return;
     setPkValue(*culprit, std::min(pkValueOf(culprit->me), INT32_MAX - FOR_A_MURDER) + FOR_A_MURDER);
     culprit->alert("你杀害了" + victim.name + "，PK值增加" + std::to_string(FOR_A_MURDER));

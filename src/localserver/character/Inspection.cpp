@@ -3,6 +3,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
 #include "localserver/TopUp.h"
+#include "localserver/Wording.h"
 #include "localserver/character/Sockets.h"
 #include "localserver/social/Roster.h"
 #include "native/net/AlertCodes.h"
@@ -15,14 +16,8 @@ using namespace NetProtocol;
 
 constexpr uint32_t ABSENT = 1;  // the id of who is not in the world: no actor has it
 
-std::string joined(std::initializer_list<int> numbers, const std::string &between) {
-    std::string text;
-    for (int number : numbers) text += (text.empty() ? "" : between) + std::to_string(number);
-    return text;
-}
-
 std::string loverLine(const Character &character) {
-    std::string spouse = character.note("spouse");
+    std::string spouse = character.note(SPOUSE_NOTE);
     return spouse.empty() ? "" : spouse + (character.gender == resmng::SEX_MALE ? "的丈夫" : "的妻子");
 }
 
@@ -38,15 +33,12 @@ void inspect(Player &player, Packet &in) {
     for (const Item &item : other->items)
         if (item.position < 0) player.send(Bag::shown(item));
     tellSockets(player, *other, id);
-    player.data(
-        AlertDataCode::VIEWED_PLAYER,
-        joined({vipLevel(*other), other->level, rebirthsOf(*other), other->job}, "##") + "##" + loverLine(*other));
-    Look look = lookOf(*other);
-    player.data(AlertDataCode::VIEWED_DRESS, "{" +
-                                                 joined({look.cloth, look.weapon, look.cloak, 0, look.fashionCloth,
-                                                         look.fashionWeapon, look.lightCloak},
-                                                        ",") +
-                                                 "}");
+    player.data(AlertDataCode::VIEWED_PLAYER,
+                joined("##", vipLevel(*other), other->level, rebirthsOf(*other), other->job, loverLine(*other)));
+    const Look look = lookOf(*other);
+    const std::vector dress{look.cloth,        look.weapon,        look.cloak,     0,
+                            look.fashionCloth, look.fashionWeapon, look.lightCloak};
+    player.data(AlertDataCode::VIEWED_DRESS, "{" + listed(dress) + "}");
     player.send(cResInfoPlayer, int(id), other->name, present ? present->guild : "", "", other->gender,
                 combatPower(*other), 0, 0, 0, 0);
 }

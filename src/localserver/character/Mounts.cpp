@@ -6,6 +6,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/TopUp.h"
+#include "localserver/Wording.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -65,10 +66,8 @@ int defaultMount(const Character &me) {
 void tell(Player &player, int selected) {
     const Character &me = player.me;
     std::string text;
-    for (const Mount *mount : stableOf(me)) {
-        text += (text.empty() ? "" : ",") + std::to_string(mount->line) + "=" + std::to_string(mount->level) + "&" +
-                std::to_string(experienceOf(me, mount->line));
-    }
+    for (const Mount *mount : stableOf(me))
+        appendTo(text, ",", joined("", mount->line, "=", mount->level, "&", experienceOf(me, mount->line)));
     const Mount *shown = data::propHorsesBase.find(me.number(SHOWN));
     text += "+" + std::to_string(shown && shown->isQilin() ? shown->id : 0);
     text += "+" + std::to_string(shown && shown->isSpecial() ? shown->id : 0);

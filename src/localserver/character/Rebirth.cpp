@@ -28,7 +28,7 @@ void setRebirths(Player &player, int rebirths) {
 void beReborn(Player &player, const ActionLines &) {
     const data::RebirthLevel *next = data::zhuansheng_data.find(rebirthsOf(player.me) + 1);
     if (!next || !next->succeed) return player.alert("已达到最高转生等级");
-    if (player.level < next->needlevel) return player.alert("需要等级" + std::to_string(next->needlevel) + "级");
+    if (!hasLevel(player, next->needlevel)) return;
     if (!player.bag.takeKind(REBIRTH_STONE, next->needstone)) return player.alert("转生石不足");
     if (!player.map->world.chance(next->succeed)) return player.alert("转生失败");
 

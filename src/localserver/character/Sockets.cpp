@@ -5,6 +5,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Forge.h"
 #include "localserver/PanelActions.h"
+#include "localserver/Wording.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -50,7 +51,7 @@ Gems gemsAt(const Character &me, int position) {
 
 std::string textOf(const Gems &gems) {
     std::string text;
-    for (int gem : gems) text += (text.empty() ? "" : ",") + (gem ? std::to_string(gem) : "00000");
+    for (int gem : gems) appendTo(text, ",", gem ? std::to_string(gem) : "00000");
     return text;
 }
 

@@ -8,6 +8,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Wording.h"
 #include "localserver/social/Roster.h"
 #include "native/shared/SharedValues.h"
 
@@ -35,9 +36,8 @@ bool isActive(const Character &me, int entry) {
 void tell(Player &player) {
     std::string flags, charges;
     for (const AtlasEntry &entry : data::tujianTB) {
-        const char *between = flags.empty() ? "" : "#";
-        flags += between + std::string(isActive(player.me, entry.id) ? "true" : "false");
-        charges += between + std::to_string(player.me.number(chargeNote(entry.id)));
+        appendTo(flags, "#", isActive(player.me, entry.id) ? "true" : "false");
+        appendTo(charges, "#", std::to_string(player.me.number(chargeNote(entry.id))));
     }
     player.sendScript(scriptmsg::s2c_lianhun, STATE, 0, flags + "@" + charges);
 }

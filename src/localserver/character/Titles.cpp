@@ -59,7 +59,7 @@ bool slewDragonLately(const Player &player) {
 }
 
 int achievementsOf(const Character &character) {
-    return character.number("achievement points");
+    return character.number(ACHIEVEMENT_POINTS_NOTE);
 }
 
 const TitleRules rules{
@@ -71,7 +71,7 @@ const TitleRules rules{
     {STRONGEST, [](const Player &player) { return isFirst(player, combatPower); }},
     {MEMBER, [](const Player &player) { return vipLevel(player.me) > 0; }},
     {DRAGON_SLAYER, slewDragonLately},
-    {MARRIED, [](const Player &player) { return !player.me.note("spouse").empty(); }},
+    {MARRIED, [](const Player &player) { return !player.me.note(SPOUSE_NOTE).empty(); }},
 };
 
 bool holds(const Player &player, int title) {

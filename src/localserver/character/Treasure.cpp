@@ -3,6 +3,7 @@
 #include "app/game/data/MagicTreasure.h"
 #include "localserver/Bonus.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "localserver/PanelActions.h"
 
 namespace localserver {
@@ -37,7 +38,7 @@ void reach(Player &player, TreasureLevel level) {
 template <bool SPIRIT>
 void advance(Player &player, const ActionLines &lines) {
     TreasureLevel level = levelOf(player.me, SPIRIT);
-    if (player.level < NEEDED_LEVEL) return player.alert("需要等级" + std::to_string(NEEDED_LEVEL) + "级");
+    if (!hasLevel(player, NEEDED_LEVEL)) return;
     if (!level.next().row()) return player.alert("已经是最高级");
 
     int need = level.stonesForNext(), held = std::min(player.bag.count(level.stone()), need);

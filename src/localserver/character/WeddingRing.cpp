@@ -2,6 +2,7 @@
 
 #include "app/game/data/WeddingRings.h"
 #include "localserver/Days.h"
+#include "localserver/Growth.h"
 #include "localserver/social/WeddingDays.h"
 #include "native/shared/SharedValues.h"
 
@@ -11,8 +12,8 @@ namespace {
 constexpr int FOR_INGOTS = 1;  // otherwise by the days of the marriage
 
 int64_t daysMarried(const Player &player) {
-    if (player.me.note("spouse").empty()) return 0;
-    return (calendarOf(player).seconds() - player.me.number("wedding")) / Calendar::SECONDS_A_DAY;
+    if (player.me.note(SPOUSE_NOTE).empty()) return 0;
+    return (calendarOf(player).seconds() - player.me.number(WEDDING_TIME_NOTE)) / Calendar::SECONDS_A_DAY;
 }
 
 void raiseRing(Player &player, int mode, int, const std::string &) {

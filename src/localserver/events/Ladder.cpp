@@ -91,18 +91,6 @@ Ladder::Reached ownPlace(const Player &player, std::vector<std::string> names) {
     };
 }
 
-std::string listed(const std::vector<std::string> &fields) {
-    std::string text;
-    for (size_t i = 0; i < fields.size(); ++i) text += (i > 0 ? "," : "") + fields[i];
-    return text;
-}
-
-std::string listed(const std::vector<int> &figures) {
-    std::vector<std::string> fields;
-    for (int figure : figures) fields.push_back(std::to_string(figure));
-    return listed(fields);
-}
-
 std::string packed(const std::vector<int> &figures) {
     int64_t number = 0;
     for (auto figure = figures.rbegin(); figure != figures.rend(); ++figure) number = number * 10 + *figure;

@@ -10,6 +10,7 @@
 
 #include "app/game/data/Events.h"
 #include "localserver/Rewards.h"
+#include "localserver/Wording.h"
 
 namespace localserver {
 
@@ -44,8 +45,6 @@ void claimOn(Player &player, uint32_t, const std::string &number) {
     ladderOf(player).claim(numberIn(number, 0, 1));
 }
 
-std::string listed(const std::vector<int> &figures);  // "1,0,2"
-std::string listed(const std::vector<std::string> &fields);
 std::string packed(const std::vector<int> &figures);  // "201": the first is the lowest digit
 
 // What a character has done during an event.

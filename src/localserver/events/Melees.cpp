@@ -33,10 +33,7 @@ class Melee : public Instance {
 public:
     template <class Kind>
     static void join(Player &player, const Npc &) {
-        if (!mayEnter(player) || !admits(player, Kind::EVENT)) return;
-        if (!hasTriesLeft(player, 1 - countToday(player, Kind::ROW))) return;
-        addToday(player, Kind::ROW);
-        enter<Kind>(player);
+        if (mayEnter(player) && admits(player, Kind::EVENT) && takeTry(player, Kind::ROW, 1)) enter<Kind>(player);
     }
 
     virtual std::string refereesPage() const = 0;

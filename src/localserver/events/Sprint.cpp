@@ -3,6 +3,7 @@
 #include "app/game/data/Achievements.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "localserver/Soul.h"
 #include "localserver/character/GodPower.h"
 #include "localserver/events/Ladder.h"
@@ -47,7 +48,7 @@ void watchProgress(Player &player) {
     if (!isRunning(player)) return;
     noteLevel(player, SOUL, soulLevel(player.me));
     noteLevel(player, GOD_POWER, godPowerOf(player.me));
-    noteLevel(player, FAME, data::achievementLevel(player.me.number("achievement points")));
+    noteLevel(player, FAME, data::achievementLevel(player.me.number(ACHIEVEMENT_POINTS_NOTE)));
     auto counts = [](const Item &item) { return item.position < 0 && item.level >= WANTED_STRENGTHENING; };
     for (auto pieces = std::ranges::count_if(player.me.items, counts); pieces > 0; --pieces)
         setScore(player, strengtheningRace(int(pieces)));

@@ -5,12 +5,13 @@
 #include <vector>
 
 #include "localserver/Answers.h"
+#include "localserver/Days.h"
+#include "localserver/Growth.h"
 #include "localserver/Rewards.h"
+#include "localserver/Wording.h"
 #include "localserver/instances/Instance.h"
 
 namespace localserver {
-
-using Text = const std::string &;
 
 // A request of the challenge channel, by its two numbers.
 struct ChallengeAnswer {
@@ -21,15 +22,9 @@ using ChallengeAnswers = Rows<ChallengeAnswer>;
 
 void openChallengeWindow(const Player &player, int type);  // the client's, as a townsman's answer does
 
-// Both refuse with an alert.
-bool hasLevel(const Player &player, int level);
-bool hasTriesLeft(const Player &player, int left);
-
 // So many percent of what a character of this level needs for the next.
 int shareOfLevel(int level, int percent);
 
-// Items go to the store, quantities to the character. False, with an alert and nothing given, without room.
-bool giveInto(Store store, Player &player, const Rewards &rewards);
 // For a fight that can't be won again: what the bag doesn't hold goes to the store of the mop-ups.
 void giveSurely(Player &player, const Rewards &rewards);
 std::string mopUpText(const Rewards &rewards);  // "经验&5000&0,进阶石&2&0"
@@ -44,27 +39,5 @@ struct Ranked {
     int score = 0;
 };
 std::vector<Ranked> rankingWith(const Player &player, int score, const std::vector<int> &others);
-
-// Fields with a separator between them: joined(",", 3, "甲") is "3,甲".
-template <class... Field>
-std::string joined(std::string_view separator, const Field &...fields) {
-    std::string text;
-    auto append = [&](const auto &field) {
-        if constexpr (std::is_arithmetic_v<std::decay_t<decltype(field)>>) {
-            text += std::to_string(field);
-        } else {
-            text += field;
-        }
-        text += separator;
-    };
-    (append(fields), ...);
-    text.resize(text.size() - separator.size());
-    return text;
-}
-void appendTo(std::string &list, std::string_view separator, std::string_view entry);
-
-// The whole numbers between the characters that are no digits.
-std::vector<int> numbersIn(std::string_view text);
-int firstNumberIn(std::string_view text);  // 0 without one
 
 }  // namespace localserver

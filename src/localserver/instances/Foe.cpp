@@ -21,9 +21,7 @@ const std::map<std::string, int> &Foe::damages() {
 void Foe::struckBy(Fighter &attacker) {
     Monster::struckBy(attacker);
     bookLastBlow();
-    auto *pet = dynamic_cast<Monster *>(&attacker);
-    auto commander = pet ? pet->master.lock() : nullptr;
-    lastAttacker_ = commander ? commander->name : attacker.name;
+    lastAttacker_ = commanderOf(attacker).name;
 }
 
 void Foe::bookLastBlow() {

@@ -123,7 +123,7 @@ void Instance::sendWave(int index) {
 void Instance::carryOneOf(MonsterRow &monster, ItemTypes types) const {
     std::erase_if(types, [&](const data::PropItem *item) { return !fits(player.me, *item); });
     if (types.empty()) return;
-    const data::PropItem &item = *types[size_t(map().world.random.between(0, int(types.size()) - 1))];
+    const data::PropItem &item = *map().world.anyOf(types);
     if (!std::ranges::count(monster.drops, item.name, &data::NamedPrize::name))
         monster.drops.push_back({item.name.c_str()});
 }
@@ -140,7 +140,11 @@ Stroller &Instance::addRival(const StrollerRow &who) {
 }
 
 Foe &Instance::sendRival(const StrollerRow &who, Tile tile, int strength) {
-    const Look look = lookOf(rivalOf(who, player.level));
+    return sendRival(rivalOf(who, player.level), tile, strength);
+}
+
+Foe &Instance::sendRival(const Character &who, Tile tile, int strength) {
+    const Look look = lookOf(who);
     auto dress = [&look](Foe &foe) { foe.look = look; };
     return send(bossRow(who.name, look.cloth, player.level * 5 / 6, strength), tile, dress);
 }

@@ -100,7 +100,8 @@ protected:
     Tile nearField() const;
     Stroller &addRival(const StrollerRow &who);  // a player of the same level, whom the server plays
     Foe &sendRival(const StrollerRow &who, Tile tile, int strength);  // as a monster, to be fought in any attack mode
-    void showTimeAndExit() const;                                     // for those without an overlay of their own
+    Foe &sendRival(const Character &who, Tile tile, int strength);
+    void showTimeAndExit() const;  // for those without an overlay of their own
     Map &map() const { return *map_; }
     void after(double seconds, std::function<void()> step);
 

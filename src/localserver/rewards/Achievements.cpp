@@ -6,8 +6,10 @@
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
+#include "localserver/Wording.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
 
@@ -16,7 +18,6 @@ namespace {
 
 using data::Achievement;
 
-constexpr const char *POINTS = "achievement points";
 constexpr size_t PART_LENGTH = 600;
 constexpr int GOLD_A_UNIT = 10'000, SECONDS_AN_HOUR = 3600, UPKEEP_SHARE = 100;
 
@@ -48,13 +49,12 @@ bool isClaimed(const Player &player, const Achievement &achievement) {
 
 std::string stateOf(const Player &player, const Achievement &achievement) {
     const int progress = std::min(measured(player, achievement.measure), achievement.param);
-    return std::to_string(achievement.id) + "," + std::to_string(progress) + "," + std::to_string(achievement.param) +
-           (isClaimed(player, achievement) ? ",1" : ",0");
+    return joined(",", achievement.id, progress, achievement.param, int(isClaimed(player, achievement)));
 }
 
 // The points come first: they redraw nothing.
 void send(Player &player, std::string_view states) {
-    player.sendScript(scriptmsg::s2c_achieve_point, player.me.number(POINTS));
+    player.sendScript(scriptmsg::s2c_achieve_point, player.me.number(ACHIEVEMENT_POINTS_NOTE));
     const size_t parts = (states.size() + PART_LENGTH - 1) / PART_LENGTH;
     for (size_t i = 0; i < parts; ++i)
         player.sendScript(scriptmsg::s2c_achieve_info, int(parts), int(i + 1),
@@ -63,8 +63,7 @@ void send(Player &player, std::string_view states) {
 
 void tellAll(Player &player) {
     std::string states;
-    for (const Achievement &achievement : data::achieveData)
-        states += (states.empty() ? "" : ",") + stateOf(player, achievement);
+    for (const Achievement &achievement : data::achieveData) appendTo(states, ",", stateOf(player, achievement));
     send(player, states);
 }
 
@@ -114,8 +113,8 @@ void greet(Player &player) {
 // --- rewards and titles
 
 void setPoints(Player &player, int points) {
-    const int before = data::achievementLevel(player.me.number(POINTS));
-    player.me.setNumber(POINTS, points);
+    const int before = data::achievementLevel(player.me.number(ACHIEVEMENT_POINTS_NOTE));
+    player.me.setNumber(ACHIEVEMENT_POINTS_NOTE, points);
     if (data::achievementLevel(points) != before) player.changeClothes();
 }
 
@@ -127,19 +126,20 @@ void claim(Player &player, int list, int id, const std::string &) {
 
     kept<Record>(player).claimed.push_back(id);
     player.earn(BOUND_INGOTS, achievement->bd);
-    setPoints(player, player.me.number(POINTS) + achievement->achievepoint);
+    setPoints(player, player.me.number(ACHIEVEMENT_POINTS_NOTE) + achievement->achievepoint);
     send(player, stateOf(player, *achievement));
 }
 
 void payUpkeep(Player &player) {
-    const int points = player.me.number(POINTS);
+    const int points = player.me.number(ACHIEVEMENT_POINTS_NOTE);
     if (data::achievementLevel(points) > 0) setPoints(player, points - points / UPKEEP_SHARE);
 }
 
 // "物理防御增加:3-5"
 void addTitleBonus(const Character &me, Bonus &bonus) {
     constexpr std::string_view GAINS = "增加:";
-    const data::AchievementTitle *title = data::propAchieve.find(data::achievementLevel(me.number(POINTS)));
+    const data::AchievementTitle *title =
+        data::propAchieve.find(data::achievementLevel(me.number(ACHIEVEMENT_POINTS_NOTE)));
     if (!title) return;
     for (std::string line : title->add)
         if (const size_t at = line.find(GAINS); at != line.npos)

@@ -17,9 +17,8 @@ constexpr int JACKPOTS[]{20123, 20124, 20125, 109000, 99000, 49000, 69000, 59000
 
 Reward anyPrize(const Player &player) {
     static const Rewards USUAL{{"金币", 50'000}, {"绑定元宝", 20}, {"二品玄晶"}, {"进阶石", 2}, {"祝福油"}};
-    engine::Random &random = player.map->world.random;
-    if (random.between(1, JACKPOT_ODDS) == 1) return JACKPOTS[random.between(0, int(std::size(JACKPOTS)) - 1)];
-    return USUAL[size_t(random.between(0, int(USUAL.size()) - 1))];
+    World &world = player.map->world;
+    return world.random.between(1, JACKPOT_ODDS) == 1 ? Reward(world.anyOf(JACKPOTS)) : world.anyOf(USUAL);
 }
 
 int cardsOfToday(const Player &player) {

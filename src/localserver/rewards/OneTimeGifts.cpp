@@ -1,6 +1,7 @@
 // What a character gets once: for playing over Wi-Fi, for the resource pack, from the operator, and for a review.
 #include "app/game/data/RewardLists.h"
 #include "localserver/Rewards.h"
+#include "localserver/Wording.h"
 #include "localserver/events/News.h"
 #include "native/net/AlertCodes.h"
 
@@ -9,8 +10,6 @@ using NetProtocol::cReqGiftHandle;
 
 namespace localserver {
 namespace {
-
-using Text = const std::string &;
 
 // Notes: 1 once it is taken.
 constexpr const char *WIFI = "wifi gift", *DOWNLOAD = "download gift", *OFFICIAL = "official gift";
@@ -44,8 +43,7 @@ News officialState(Player &player) {
     static const std::string WAITING = [] {
         std::string items;
         for (const Reward &item : officialGift())
-            items +=
-                (items.empty() ? "{" : ",{") + std::to_string(item.typeId) + "," + std::to_string(item.count) + "}";
+            appendTo(items, ",", "{" + joined(",", item.typeId, item.count) + "}");
         return "{1,{" + items + "}}";
     }();
     return WAITING;

@@ -23,7 +23,7 @@ Tile stepTo(int direction) {
 }
 
 int directionTo(Tile from, Tile to, int fallback) {
-    Tile step{std::clamp(to.x - from.x, -1, 1), std::clamp(to.y - from.y, -1, 1)};
+    const Tile step{(to.x > from.x) - (to.x < from.x), (to.y > from.y) - (to.y < from.y)};  // `to` may be any number
     auto found = std::find(std::begin(STEPS), std::end(STEPS), step);
     return found == std::end(STEPS) ? fallback : int(found - STEPS);
 }
@@ -49,7 +49,8 @@ bool Ground::read(const std::string &text) {
         auto tile = place.items();
         if (tile.size() == 2) places_[name] = {int(tile[0].integer()), int(tile[1].integer())};
     }
-    width_ = int(width), height_ = int(height);
+    width_ = int(width);
+    height_ = int(height);
     blocked_ = std::move(blocked);
     return true;
 }

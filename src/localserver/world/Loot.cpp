@@ -22,8 +22,7 @@ constexpr Potion POTIONS[]{{1, 10045, 10048}, {12, 10046, 10049}, {25, 10047, 10
 const data::PropItem *equipmentFor(int level, World &world) {
     const ItemTypes fitting = gearAt(level);
     if (fitting.empty()) return nullptr;
-    auto draw = [&] { return fitting[size_t(world.random.between(0, int(fitting.size()) - 1))]; };
-    const data::PropItem *first = draw(), *second = draw();
+    const data::PropItem *first = world.anyOf(fitting), *second = world.anyOf(fitting);
     return first->shape <= second->shape ? first : second;
 }
 

@@ -53,6 +53,8 @@ public:
         tell(Packet::make(message, fields...));
     }
 
+    // Where people stroll: the law holds there, and rings lead there. Arenas, battlefields and instances are not.
+    bool isPublic() const { return row.strollers.count > 0; }
     bool isSafe(Tile tile) const;
     const std::vector<Portal> &portals() const { return portals_; }
     const Portal *portalAt(Tile tile, int radius = 1) const;

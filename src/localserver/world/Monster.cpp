@@ -62,7 +62,7 @@ void Monster::act() {
         findEnemy();
     }
     auto enemy = enemy_.lock();
-    enemy ? fight(*enemy) : stroll();
+    enemy && enemy->map == map ? fight(*enemy) : stroll();
 }
 
 // Lets go of an enemy that got away, and may find a new one.
@@ -118,9 +118,7 @@ void Monster::struckBy(Fighter &attacker) {
 
 void Monster::died(Fighter &killer) {
     // Whoever commands the killer gets what there is to get.
-    auto *pet = dynamic_cast<Monster *>(&killer);
-    auto commander = pet ? pet->master.lock() : nullptr;
-    auto *player = dynamic_cast<Player *>(commander ? commander.get() : &killer);
+    auto *player = dynamic_cast<Player *>(&commanderOf(killer));
     if (player && master.expired()) {
         player->killed(*this);
         dropThings(*player);
@@ -143,6 +141,12 @@ void Monster::dropThings(Player &owner) {
         Tile beside{tile.x + world.random.between(-1, 1), tile.y + world.random.between(-1, 1)};
         map->add(std::make_shared<Drop>(stack, owner.id), beside);
     }
+}
+
+Fighter &commanderOf(Fighter &fighter) {
+    const auto *pet = dynamic_cast<Monster *>(&fighter);
+    const std::shared_ptr<Fighter> master = pet ? pet->master.lock() : nullptr;
+    return master ? *master : fighter;
 }
 
 }  // namespace localserver

@@ -44,4 +44,6 @@ private:
 std::shared_ptr<Monster> makeMonster(std::string_view name, Tile home, int radius,
                                      std::shared_ptr<Fighter> master = nullptr);
 
+Fighter &commanderOf(Fighter &fighter);  // a pet's master; any other answers for itself
+
 }  // namespace localserver

@@ -4,6 +4,7 @@
 
 #include "localserver/Guarded.h"
 #include "localserver/Person.h"
+#include "localserver/Player.h"
 
 namespace localserver {
 
@@ -57,10 +58,14 @@ void World::dropCopy(Map &copy) {
           [this, &copy] { std::erase_if(maps_, [&copy](const auto &entry) { return entry.second.get() == &copy; }); });
 }
 
+// The rivals in an instance have only borrowed their names.
 Person *World::findPerson(std::string_view name) const {
-    for (const auto &[id, map] : maps_)
-        for (const auto &[actorId, actor] : map->actors())
-            if (auto *person = dynamic_cast<Person *>(actor.get()); person && person->name == name) return person;
+    for (const auto &[id, map] : maps_) {
+        for (const auto &[actorId, actor] : map->actors()) {
+            auto *person = actor->name == name ? dynamic_cast<Person *>(actor.get()) : nullptr;
+            if (person && (!map->instance || dynamic_cast<Player *>(person))) return person;
+        }
+    }
     return nullptr;
 }
 

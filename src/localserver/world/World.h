@@ -48,6 +48,10 @@ public:
         return strollers_ < strollers.size() ? &strollers.rows()[strollers_++] : nullptr;
     }
     bool chance(int percent) { return random.between(1, 100) <= percent; }
+    template <class List>
+    const auto &anyOf(const List &list) {  // it is not empty
+        return list[size_t(random.between(0, int(std::size(list)) - 1))];
+    }
 
 private:
     int64_t now_ = 0, nextAct_ = 0;

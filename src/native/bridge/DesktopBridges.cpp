@@ -20,9 +20,11 @@ DesktopBridges::DesktopBridges(Options options, engine::Storage &storage)
 void DesktopBridges::install(Bridges &to) {
     to.c_login_game = [this](bool force, auto callback) { login(force, std::move(callback)); };
     to.registerLoginChoice = [this](auto choose) { choose_ = std::move(choose); };
-    to.loginByKind = [this](int) { waitsForAccount_ = std::exchange(waitsForChoice_, nullptr); };
-    to.c_get_account = [this] { return gameAccount_; };
-    to.c_set_account = [this](const std::string &account) { gameAccount_ = account; };
+    to.loginByKind = [this](int) {
+        if (waitsForChoice_) waitsForAccount_ = std::exchange(waitsForChoice_, nullptr);
+    };
+    to.c_get_account = [this] { return heldAccount_; };
+    to.c_set_account = [this](const std::string &account) { heldAccount_ = account; };
     to.c_get_playerid = [] { return std::string(); };
     to.c_logout_game = options_.quit;
     to.c_pay_for_game = [this](int, int ingots, Bridges::Text, Bridges::Text) {
@@ -49,8 +51,10 @@ void DesktopBridges::login(bool force, std::function<void(std::string)> callback
 
 void DesktopBridges::poll() {
     downloader_.poll(GameData::clock().monotonicMs());
-    if (auto callback = std::exchange(waitsForAccount_, nullptr))
-        engine::guard("account", [&] { callback(options_.accounts.empty() ? "" : options_.accounts[account_]); });
+    auto callback = std::exchange(waitsForAccount_, nullptr);
+    if (!callback) return;
+    heldAccount_ = options_.accounts.empty() ? "" : options_.accounts[account_];
+    engine::guard("account", [&] { callback(heldAccount_); });
 }
 
 void DesktopBridges::relogin(bool force) {

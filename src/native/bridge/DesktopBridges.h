@@ -21,7 +21,7 @@ public:
         std::filesystem::path failureLog;   // of the game's own failures; empty: none
         std::function<void()> quit;
         std::function<void(int ingots)> pay;  // asks the player
-        bool crashesOnRequest = false;  // to try the crash reporter
+        bool crashesOnRequest = false;        // to try the crash reporter
     };
     DesktopBridges(Options options, engine::Storage &storage);
 
@@ -40,7 +40,7 @@ private:
     engine::Storage &storage_;
     Downloader downloader_;
     size_t account_ = 0;
-    std::string gameAccount_;
+    std::string heldAccount_;       // the one that signed in, until the game names its own
     std::function<void()> choose_;  // asks by which service to sign in
     std::function<void(std::string)> waitsForChoice_, waitsForAccount_;
     std::function<void(bool)> relogin_;

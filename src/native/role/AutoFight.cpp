@@ -96,7 +96,8 @@ bool AutoFight::pickUp(UserData &user, int64_t now) {
         int away = distance(role_.tile(), ghost->tile());
         auto item = dynamic_cast<ItemGhost *>(ghost.get());
         if (!item || away >= nearestDistance || !isWanted(user, *item, now)) continue;
-        nearest = ghost, nearestDistance = away;
+        nearest = ghost;
+        nearestDistance = away;
     }
     if (!nearest) return false;
     take(static_cast<const ItemGhost &>(*nearest), now);
@@ -153,7 +154,10 @@ std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_
     for (const auto &[id, ghost] : user.m_pGhostManager->all()) {
         int away = distance(role_.tile(), ghost->tile());
         if (away >= nearestDistance || !ghost->canBeFought() || id == combat_.outOfReach()) continue;
-        if (walk_.canReach(ghost->tile())) nearest = ghost, nearestDistance = away;
+        if (walk_.canReach(ghost->tile())) {
+            nearest = ghost;
+            nearestDistance = away;
+        }
     }
     return nearest;
 }

@@ -185,7 +185,8 @@ bool RoleWalk::planAround(const std::vector<Tile> &closed, Tile target) {
     auto end = finder().nearestReachable(role_.tile(), target, NEAR_BLOCKED_TARGET, closed);
     if (!end) return false;
 
-    wayTarget_ = target, wayEnd_ = *end;
+    wayTarget_ = target;
+    wayEnd_ = *end;
     auto way = finder().find(role_.tile(), *end, closed);
     way_.assign(way.begin(), way.end());
     return !way_.empty() || wayEnd_ == role_.tile();
@@ -243,8 +244,10 @@ void RoleWalk::stop() {
 void RoleWalk::setTarget(const std::string &mapId, Tile onMap, Tile here) {
     role_.m_bCrossAutoMove = !mapId.empty();
     role_.m_targetMap = mapId;
-    role_.m_nTargetMapX = onMap.x, role_.m_nTargetMapY = onMap.y;
-    role_.m_nTargetX = here.x, role_.m_nTargetY = here.y;
+    role_.m_nTargetMapX = onMap.x;
+    role_.m_nTargetMapY = onMap.y;
+    role_.m_nTargetX = here.x;
+    role_.m_nTargetY = here.y;
 }
 
 void RoleWalk::goOnAcrossMaps() {
@@ -292,7 +295,8 @@ bool RoleWalk::findLeg(const NetMap &map, const UserData &user) {
     }
     auto found = portalTo.find(role_.m_targetMap);
     if (found == portalTo.end()) return false;
-    role_.m_nTargetX = found->second->mFromX, role_.m_nTargetY = found->second->mFromY;
+    role_.m_nTargetX = found->second->mFromX;
+    role_.m_nTargetY = found->second->mFromY;
     return true;
 }
 

@@ -31,7 +31,8 @@ void Figure::setLook(const FigureLook &look) {
 void Figure::setAction(int action, int direction, int64_t began) {
     bool goesOn = action == action_ && repeats(action);
     if (goesOn && direction == direction_) return;
-    action_ = action, direction_ = direction;
+    action_ = action;
+    direction_ = direction;
     if (!goesOn) began_ = began;
     change();
 }
@@ -86,7 +87,8 @@ void Figure::takeNext() {
     for (const auto &strip : next_)
         if (!strip->frames.empty() && !frameAt(*art_, *strip, AVATAR_ACTION_IDLE, 0)) return;
     parts_ = std::exchange(next_, {});
-    shownAction_ = action_, shownBegan_ = began_;
+    shownAction_ = action_;
+    shownBegan_ = began_;
     if (action_ <= AVATAR_ACTION_RUN) {
         headHeight_ = 0;
         for (const auto &strip : parts_)

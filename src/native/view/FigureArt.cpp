@@ -31,7 +31,8 @@ Rect aroundFoot(engine::Size size, Vec2 foot) {
 
 Pictures::Pixels paintText(const std::string &text, engine::Color color, float size, float pixelsPerPoint) {
     engine::TextLook look;
-    look.font = NAME_FONT, look.size = size;
+    look.font = NAME_FONT;
+    look.size = size;
     look.top = engine::lit(color, 0.15f), look.bottom = color;
     look.outline = engine::Color::rgb(0x140c0a, 235), look.outlineWidth = 2.6f;
     engine::Size measured = engine::PaintCanvas({1, 1}, pixelsPerPoint).measure(text, look);

@@ -547,7 +547,8 @@ private:
             float share = (i & 1 ? u : 1 - u) * (i >> 1 ? v : 1 - v);
             if (onCliff) kind = overgrown(kind);
             if (isLiquid(kind)) {
-                liquid += share, liquidKind = kind;
+                liquid += share;
+                liquidKind = kind;
                 continue;
             }
             int known = 0;

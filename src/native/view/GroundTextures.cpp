@@ -276,9 +276,12 @@ void paintStones(Sheet &s, const Stones &k) {
                 float ox = std::remainder(x - stone.center.x, s.width()),
                       oy = std::remainder(y - stone.center.y, s.tall());
                 float far = std::hypot(ox, oy * cellX / cellY);
-                if (far < first)
-                    second = first, first = far, nearest = &stone, to = {ox, oy};
-                else if (far < second)
+                if (far < first) {
+                    second = first;
+                    first = far;
+                    nearest = &stone;
+                    to = {ox, oy};
+                } else if (far < second)
                     second = far;
             }
         }

@@ -77,7 +77,8 @@ int Prop::depth() const {
 
 std::shared_ptr<const MapLook> MapLook::plain(const PixesMap &map) {
     auto look = std::make_shared<MapLook>();
-    look->width = map.mLogicWidth, look->height = map.mLogicHeight;
+    look->width = map.mLogicWidth;
+    look->height = map.mLogicHeight;
     for (uint8_t blocked : map.grid()) look->ground_.push_back(blocked ? Ground::Cliff : Ground::Grass);
     return look;
 }

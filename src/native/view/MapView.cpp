@@ -236,7 +236,8 @@ void MapView::storeBlock(Place place, const Image &image, uint32_t generation) {
     if (!block.picture) block.arrived = UserData::millisecondNow();
     Rect inner{1, 1, float(image.width - 2), float(image.height - 2)};
     block.picture = {Engine::get().renderer().createTexture(image), inner, {GROUND_WIDTH, GROUND_HEIGHT}, {}, {}};
-    block.generation = generation, block.asked = false;
+    block.generation = generation;
+    block.asked = false;
     block.liquid = hasLiquid(place);
     if (blocks_.size() > MOST_BLOCKS)
         releaseFarGround(int(corner_.y) / GROUND_HEIGHT + 2, int(corner_.x) / GROUND_WIDTH + 2);

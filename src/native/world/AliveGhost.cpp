@@ -99,14 +99,16 @@ bool AliveGhost::covers(engine::Vec2 mapPoint) const {
 }
 
 void AliveGhost::jumpTo(int x, int y) {
-    mTx = x, mTy = y;
+    mTx = x;
+    mTy = y;
     setSpritePosition(getSpritePosition());
 }
 
 void AliveGhost::stepTo(int x, int y, int action, int direction) {
     if (distance(tile(), {x, y}) > FARTHEST_STEP) return forceMoveTo(direction, x, y);
 
-    mTx = x, mTy = y;
+    mTx = x;
+    mTy = y;
     // A step that follows another one begins where that ended, between two frames: the pace stays even.
     int64_t now = UserData::millisecondNow();
     int64_t start = now - step_.end() < FRAME ? std::min(step_.end(), now) : now;
@@ -163,7 +165,8 @@ void AliveGhost::setState(int action, int direction) {
     direction = validDirection(direction);
     // A walker's legs don't begin anew at every tile; every blow is a new one.
     bool changed = action != m_state || direction != m_direction || passesByItself(action);
-    m_state = action, m_direction = direction;
+    m_state = action;
+    m_direction = direction;
     actionStart_ = UserData::millisecondNow();
     if (view_ && changed) view_->actionChanged();
 }

@@ -96,7 +96,10 @@ std::shared_ptr<AliveGhost> GhostManager::getMonsterAim() {
     for (const auto &[id, ghost] : ghosts_) {
         if (!ghost->canBeFought()) continue;
         int away = distance(role->tile(), ghost->tile());
-        if (away < nearestDistance) nearest = ghost, nearestDistance = away;
+        if (away < nearestDistance) {
+            nearest = ghost;
+            nearestDistance = away;
+        }
     }
     if (nearest && !role->duels()) role->changeTheAim(nearest);
     return nearest;

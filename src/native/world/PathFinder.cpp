@@ -98,7 +98,8 @@ std::optional<Tile> PathFinder::nearestReachable(Tile from, Tile wanted, int rad
             int cost = costBetween(tile, wanted) * 10000 + std::min(costBetween(tile, from), 9999);
             if (cost >= best || !inside(tile) || regions_[indexOf(tile)] != region) continue;
             if (std::find(occupied.begin(), occupied.end(), tile) != occupied.end()) continue;
-            best = cost, nearest = tile;
+            best = cost;
+            nearest = tile;
         }
     return nearest;
 }

@@ -52,4 +52,5 @@ TEST(DesktopBridges, GivesTheAccountOnTheNextFrame) {
     };
     login(false), login(true), login(true);
     EXPECT_EQ(accounts, "- anna - bert - anna ");
+    EXPECT_EQ(offered.c_get_account(), "anna");
 }
