@@ -144,10 +144,10 @@ void Fighter::change(int health, int mana, int seconds) {
 
 void Fighter::setStatus(Status status, int seconds, int value) {
     if (!map) return;
-    int64_t until = map->world.now() + seconds * 1000;
+    const int64_t lasting = int64_t(seconds) * 1000, until = map->world.now() + lasting;
     statuses_[status] = until;
     map->tell(cNotifyStatusChange, id, int(status), seconds, value);
-    map->world.after(seconds * 1000, [self = self<Fighter>(), status, until] {
+    map->world.after(lasting, [self = self<Fighter>(), status, until] {
         auto found = self->statuses_.find(status);
         if (found == self->statuses_.end() || found->second != until) return;
         self->statuses_.erase(found);

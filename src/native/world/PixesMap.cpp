@@ -41,7 +41,8 @@ bool PixesMap::load(const std::string &path) {
         if (tiles.size() != size_t(width)) return false;
         for (char tile : tiles) blocked.push_back(tile != '0');
     }
-    mLogicWidth = int(width), mLogicHeight = int(height);
+    mLogicWidth = int(width);
+    mLogicHeight = int(height);
     blocked_ = std::move(blocked);
     return true;
 }
