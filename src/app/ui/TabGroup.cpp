@@ -8,7 +8,7 @@ namespace ui {
 void TabGroup::add(engine::Widget *button, std::string name, MakePage page) {
     int tab = count();
     tabs_.push_back({button, std::move(name), std::move(page), nullptr});
-    onTap(button, [this, tab] { tapped(tab); }, {.sound = false});
+    onQuietTap(button, [this, tab] { tapped(tab); });
 }
 
 void TabGroup::tapped(int tab) {

@@ -75,7 +75,7 @@ CreateRole::CreateRole()
             area->setPosition(gender == SEX_MALE ? 0 : screen.width / 2, NAME_LINE);
         });
         area->setName(gender == SEX_MALE ? "Panel_male" : "Panel_female");
-        ui::onTap(area, [this, gender] { setRoleInfo(job_, gender); }, {.sound = false});
+        ui::onQuietTap(area, [this, gender] { setRoleInfo(job_, gender); });
     }
 }
 

@@ -17,8 +17,8 @@ TXLoginView::TXLoginView() : Popup("interface/UI_LogIn_Kind") {
             if (bridges().loginByKind) bridges().loginByKind(kind);
         };
     };
-    view().onTap("Button_qq", by(QQ), {.sound = false});
-    view().onTap("Button_wx", by(WECHAT), {.sound = false});
+    view().onQuietTap("Button_qq", by(QQ));
+    view().onQuietTap("Button_wx", by(WECHAT));
 }
 
 void TXLoginView::open() {

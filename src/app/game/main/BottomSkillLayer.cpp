@@ -50,7 +50,7 @@ BottomSkillLayer::BottomSkillLayer(GameUILayer &hud) : HudPart(hud), role_(role(
     effect_ = view.get("ImageView_skillflag");
     wireSlots(view);
     wireAttack(view.get("Button_attack"));
-    view.onTap("Button_276878", [this] { hud_.openAutoFight(); }, {.sound = false});
+    view.onQuietTap("Button_276878", [this] { hud_.openAutoFight(); });
     addArrow(view, "ImageView_lift", -1);
     addArrow(view, "ImageView_right", 1);
     left_ = view.part("ImageView_lift").get<ImageView>("Image_arrow");

@@ -143,7 +143,7 @@ public:
     std::vector<int> month_card_uiitem;                     // type ids: gift, blessing, clearing
     int64_t month_card_endtime = 0;                         // seconds
     int have_clean_pk_times = 0;                            // left
-    int gift_already_get = 0, buff_already_get = 0;         // today
+    int gift_already_get = -1, buff_already_get = -1;       // today; -1: not told yet
     int total_charge_yuanbao = 0;                           // ever
     bool vip_actions_play = false;                          // something new for members
     std::array<int, 2> daily_reward_info{0, 1};             // daily top-up

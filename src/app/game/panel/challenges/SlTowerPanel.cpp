@@ -15,7 +15,6 @@ using namespace resmng;
 namespace {
 
 constexpr int WAVES_A_FLOOR = 10, MOST_TICKETS = 40, TICKET_PRICE = 20;
-constexpr ui::TapOptions SILENT{.sound = false};
 
 int wavesBelow(int floor) {
     return (floor - 1) * WAVES_A_FLOOR;
@@ -34,11 +33,9 @@ const PanelRow row = panelRow<SlTowerPanel>(SLZT_INFO);
 SlTowerPanel::SlTowerPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_FB_Tower", "Button_CloseTower"),
       ranks_(view().get<engine::ListView>("ListView_rank"), ui::LayoutView("interface/UI_Tower_Ranklist").root()) {
-    view().onTap(
-        "Button_158309", [this] { addBuyDialog(); }, SILENT);
-    view().onTap(
-        "Button_slck", [] { openPanel(SLZT_BANK_INFO); }, SILENT);
-    view().onTap("Button_shop", askForShop, SILENT);
+    view().onQuietTap("Button_158309", [this] { addBuyDialog(); });
+    view().onQuietTap("Button_slck", [] { openPanel(SLZT_BANK_INFO); });
+    view().onQuietTap("Button_shop", askForShop);
     ranks_.setEmptyText("暂无排名");
 
     auto &tower = *view().get<engine::ListView>("ListView_wave");
@@ -46,8 +43,7 @@ SlTowerPanel::SlTowerPanel(CloseCallback close)
         ui::LayoutView &storey = stage_btn_list_[size_t(floor - 1)];
         storey = appendTowerFloor(tower, floor, wavesBelow(floor) + 1);
         showTowerFloor(storey, true, 0);
-        storey.onTap(
-            "Button_enter", [this, floor] { enter(floor); }, SILENT);
+        storey.onQuietTap("Button_enter", [this, floor] { enter(floor); });
     }
     tower.append(ui::LayoutView("interface/UI_Tower_Wave0").take());
     tower.scrollToBottom();

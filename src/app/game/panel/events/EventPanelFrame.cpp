@@ -38,7 +38,7 @@ EventPanelFrame::EventPanelFrame(CloseCallback close, Style style)
     tabs_.setSound(false);
     tabs_.setRepeat(style.tapRebuilds);
     tabs_.onSelect([this](int index) { build(index + 1); });
-    view().onTap("Button_NSOperation_0", [this] { onClickRightBottomBtn(); }, {.sound = false});
+    view().onQuietTap("Button_NSOperation_0", [this] { onClickRightBottomBtn(); });
     for (const char *poster : POSTERS) releaseAtEnd(std::string("interface/big_pucture/") + poster + ".jpg");
 }
 

@@ -41,8 +41,8 @@ int64_t sealStones() {
 PrayerLines::PrayerLines(const ui::LayoutView &view, const Form &form) : view_(view.root()), form_(form) {
     for (int i = 0; i < LINES; ++i) {
         const auto change = [this, i] { changeLockState(size_t(i)); };
-        view_.onTap(numbered(form_.lock, i + 1), change, {.sound = false});
-        view_.onTap(numbered(form_.openLock, i + form_.firstOpenLock), change, {.sound = false});
+        view_.onQuietTap(numbered(form_.lock, i + 1), change);
+        view_.onQuietTap(numbered(form_.openLock, i + form_.firstOpenLock), change);
     }
 }
 

@@ -123,7 +123,7 @@ SoulLevelPage::SoulLevelPage(const SoulMall &mall)
     for (const Section &section : {PRESENT, NEXT})
         view().get(section.power)->add(std::make_shared<ui::PowerDigits>())->setName("power");
     for (int grade = 1; grade <= GRADES; ++grade)
-        ui::onTap(&gradeButton(view(), grade), [this, grade] { chooseGrade(grade); }, {.sound = false});
+        ui::onQuietTap(&gradeButton(view(), grade), [this, grade] { chooseGrade(grade); });
     view().onTap("Button_LevelUp", [] { NetSend::getGiftReward("onLevelUpSoul"); });
     view().onTap("Button_GetReward", [this] { gather(); });
     view().onTap("Button_buy", [this] { showBuyView(); });

@@ -52,7 +52,7 @@ RewardStatus getSignNum() {
 }
 
 RewardStatus getMonthCardNum() {
-    return offered(info().current_card_type > 0 && (info().gift_already_get < 1 || info().buff_already_get < 1));
+    return offered(info().current_card_type > 0 && (info().gift_already_get == 0 || info().buff_already_get == 0));
 }
 
 RewardStatus getSevenLoginNum() {

@@ -17,7 +17,7 @@ constexpr int FIRST_CARD_THAT_CLEARS = 2;
 int waitingOnCard() {
     if (info().current_card_type < 1) return 0;
     bool clears = info().current_card_type >= FIRST_CARD_THAT_CLEARS && info().have_clean_pk_times > 0;
-    return (info().gift_already_get == 0) + (info().buff_already_get == 0) + clears;
+    return (info().gift_already_get <= 0) + (info().buff_already_get <= 0) + clears;
 }
 
 int hasFreeTreasureDraw() {

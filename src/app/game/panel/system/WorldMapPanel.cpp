@@ -86,7 +86,7 @@ void WorldMapPanel::fillRow(const Place &place, const ui::LayoutView &row) {
         ui::GoTo::teleport({place.map, at.x, at.y, place.portal ? "" : place.name}).go();
         if (!place.portal) role().m_bCrossAutoMove = true;
     };
-    row.onTap("Button_Directfly", teleport, {.sound = false});
+    row.onQuietTap("Button_Directfly", teleport);
 }
 
 void WorldMapPanel::walkTo(const Place &place, engine::Node &row) {
