@@ -29,6 +29,7 @@ constexpr int64_t IDLE_TIME = 1'000, ASK_GAP = 2'000;
 
 // Tiles.
 constexpr int ITEM_DISTANCE = 8, MONSTER_DISTANCE = 10, GROUP_DISTANCE = 2;
+constexpr int AIM_DISTANCE = 16;  // an aim beyond the screen was left behind on a walk
 constexpr int GROUP_SIZE = 3;
 
 int firstLearnt(const GameRole &role, std::initializer_list<int> skills) {
@@ -147,7 +148,8 @@ std::shared_ptr<AliveGhost> AutoFight::attacker(const UserData &user, int64_t no
 std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_t now) {
     if (auto enemy = attacker(user, now)) return enemy;
     auto aim = role_.aim();
-    if (aim && aim->canBeFought() && aim->mID != combat_.outOfReach()) return aim;
+    const bool near = aim && distance(role_.tile(), aim->tile()) <= AIM_DISTANCE;
+    if (near && aim->canBeFought() && aim->mID != combat_.outOfReach()) return aim;
 
     std::shared_ptr<AliveGhost> nearest;
     int nearestDistance = MONSTER_DISTANCE + 1;

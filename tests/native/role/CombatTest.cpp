@@ -198,6 +198,15 @@ TEST(Combat, AfterARefusedSkillComesAPlainBlow) {
     EXPECT_EQ(world.casts, (std::vector{405, 100, 405, 100}));
 }
 
+TEST(Combat, AnAimThatWasLeftBehindGivesWayToWhatIsNear) {
+    CombatWorld world;
+    world.role->changeTheAim(world.add(GHOST_TYPE_MONSTER, 7, {38, 20}));
+    world.add(GHOST_TYPE_MONSTER, 8, {18, 20});
+    world.fight();
+    world.run(1);
+    EXPECT_EQ(world.role->aim()->mID, 8u);
+}
+
 TEST(Combat, RevengeIsAnOptionAndEndsInSafeAreas) {
     for (auto [on, area, fights] :
          {std::tuple(1, 0, true), std::tuple(0, 0, false), std::tuple(1, ENTER_SAFE_AREA, false)}) {
