@@ -160,7 +160,13 @@ void Tasks::finish(const Npc &npc) {
     Rewards items = itemsOf(*quest, player_.me);
     makeRoom(player_, int(items.size()) + SPARE_CELLS);
     if (!hasRoomFor(player_, items)) return;
-    for (const Reward &item : items) player_.bag.add(item.typeId, int(item.count), Bag::FOUND);
+    for (const Reward &item : items) {
+        if (wornPosition(item.typeId)) {
+            player_.bag.add(item.typeId, int(item.count), Bag::FOUND);
+        } else {
+            give(player_, {item});  // also money
+        }
+    }
     player_.earn(BOUND_GOLD, quest->gold);
     player_.gainExperience(quest->exp);
     change(quest->id + 1, OFFERED);
