@@ -197,7 +197,10 @@ void pickUp(Player &player, Packet &in) {
     if (drop->owner && drop->owner != player.id && !shared) return player.alert("物品属于其他玩家");
 
     Stack stack = drop->stack;
-    if (stack.typeId && !player.bag.add(stack.typeId, stack.count, Bag::FOUND)) return;
+    // The client offers to wear what was found, without asking whose job or gender it is for.
+    const data::PropItem *row = data::propItem.find(stack.typeId);
+    const Bag::Reason reason = row && fits(player.me, *row) ? Bag::FOUND : Bag::GAIN;
+    if (stack.typeId && !player.bag.add(stack.typeId, stack.count, reason)) return;
     drop->map->remove(*drop);
     if (!stack.typeId) player.earn(GOLD, stack.count);
 }
