@@ -1,5 +1,6 @@
 // The demon tower: twelve floors in four groups, each floor for tokens by the character's level.
 
+#include "localserver/Townsfolk.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 #include "native/net/AlertCodes.h"
@@ -99,6 +100,10 @@ const WordAnswers words{
      [](Player &player, uint32_t, Text) {
          if (TowerFloor *floor = Instance::of<TowerFloor>(player)) floor->leave();
      }},
+};
+
+const NpcAnswers talks{
+    {"锁妖塔守卫", "suoyao", [](Player &player, const Npc &) { openChallengeWindow(player, DEMON_TOWER); }},
 };
 
 const ActivityFields fields{

@@ -46,8 +46,10 @@ void watchStarts(Player &player) {
 
 template <int id>
 void goToEntrance(Player &player, uint32_t, Text) {
-    const data::MapPoint &entrance = data::propActivity.find(id)->point;
-    if (Instance::mayEnter(player)) player.goTo(entrance.map, {entrance.x, entrance.y});
+    if (!Instance::mayEnter(player)) return;
+    const Activity &event = *data::propActivity.find(id);
+    player.goTo(event.point.map, {event.point.x, event.point.y});
+    player.alert("已传送到" + event.name + "的活动地点");  // on the same map the window stays open and hides the jump
 }
 
 void enter(Player &player, Activity::Id event, const char *map) {
