@@ -267,6 +267,10 @@ std::string GameTour::Parts::enterBy(const Words &command) {
 }
 
 std::string GameTour::Parts::setDate(const Words &words) {
+    if (int minutes = 0; std::sscanf(joined(words).c_str(), "+%6d", &minutes) == 1) {
+        clock->setDate(clock->epochSeconds() + minutes * 60);
+        return {};
+    }
     std::tm date{};
     int read = std::sscanf(joined(words).c_str(), "%4d-%2d-%2d %2d:%2d:%2d", &date.tm_year, &date.tm_mon, &date.tm_mday,
                            &date.tm_hour, &date.tm_min, &date.tm_sec);

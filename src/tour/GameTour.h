@@ -12,6 +12,7 @@
 //   expect unsent MESSAGE [FIELD...]    forget sent
 //   expect error TEXT                   errors with this text were logged, and rightly so
 //   date YYYY-MM-DD [HH:MM[:SS]]        of client and server; it begins at 2023-11-14 22:13:20
+//   date +MINUTES                       so much later
 //   store KEY VALUE                     what the client finds on the device
 //   network wifi|mobile                 what the device is connected by; it begins with wifi
 //   kit PAGE                            a page of Gallery.cpp

@@ -27,8 +27,9 @@ namespace {
 
 // Seconds. Within a glance a window has grown to its size.
 constexpr double GLANCE = 0.3, PATIENCE = 10, LONGEST_SILENCE = 30, LONGEST_WALK = 90, LONGEST_FIGHT = 600;
+constexpr const char *NEVER = "it doesn't come to that";
 constexpr const char *AUTO_COMBAT = "Button_276878", *REVIVE_HERE = "ImageView_reliveboard/Button_confirm",
-                     *REVIVE_AT_HOME = "ImageView_reliveboard/Button_cancel";
+                     *REVIVE_AT_HOME = "ImageView_reliveboard/Button_cancel", *WEAR_WITHOUT_FUSING = "Button_Ensure_0";
 
 // In the world only its last frame is drawn, which makes a long tour much cheaper. But a guide's light follows what
 // was drawn, and time has to stand still while the web answers.
@@ -88,19 +89,20 @@ bool seesFoes() {
     return std::ranges::any_of(info().getGhostManager().getGhostMonsterList(), &AliveGhost::alive);
 }
 
+// Behind its end it has no state.
 int mainStep() {
     constexpr int STATES_A_STEP = 10;
     std::shared_ptr<NetTask> task = role().getTask(MAIN_TASK);
-    return task ? task->mState / STATES_A_STEP : INT_MAX;
+    return task && task->mState > 0 ? task->mState / STATES_A_STEP : INT_MAX;
 }
 
 }  // namespace
 
 Gamer::Gamer(Tour &tour) : tour_(tour) {
     using Command = std::string (Gamer::*)(const Words &);
-    const std::pair<const char *, Command> commands[]{{"press", &Gamer::press}, {"accept", &Gamer::accept},
-                                                      {"leave", &Gamer::leave}, {"visit", &Gamer::visit},
-                                                      {"fight", &Gamer::fight}, {"follow", &Gamer::follow}};
+    const std::pair<const char *, Command> commands[]{
+        {"press", &Gamer::press}, {"accept", &Gamer::accept}, {"leave", &Gamer::leave},  {"visit", &Gamer::visit},
+        {"fight", &Gamer::fight}, {"follow", &Gamer::follow}, {"tap on", &Gamer::tapOn}, {"repeat", &Gamer::repeat}};
     for (const auto &[name, command] : commands) {
         tour.addCommand(name, [this, command = command](const Words &words) {
             origin_ = tour_.line();
@@ -120,7 +122,7 @@ std::string Gamer::press(const Words &words) {
         if (!clearTheWay()) tap(words[0]);
         return false;
     };
-    return keepTrying(LONGEST_SILENCE, once) ? "" : "it doesn't come to that";
+    return keepTrying(LONGEST_SILENCE, once) ? "" : NEVER;
 }
 
 std::string Gamer::pressOnce(const std::string &widget, double seconds) {
@@ -133,8 +135,21 @@ std::string Gamer::pressOnce(const std::string &widget, double seconds) {
     return keepTrying(seconds, once) ? "" : hindrance;
 }
 
+std::string Gamer::repeat(const Words &words) {
+    constexpr int MOST_ROUNDS = 30;
+    const auto reached = words.empty() ? nullptr : goalOf(std::span(words).subspan(1));
+    if (!reached) return "can't be understood";
+    for (int round = 0; round < MOST_ROUNDS; ++round) {
+        if (!tour_.runText("include " + words[0], "round " + std::to_string(round))) return tour_.failure();
+        if (reached()) return {};
+    }
+    return NEVER;
+}
+
 std::string Gamer::accept(const Words &) {
-    return keepTrying(PATIENCE, [this] { return !answerOffer("Button_accept"); }) ? "" : "the offers don't end";
+    return keepTrying(PATIENCE, [this] { return !tap(WEAR_WITHOUT_FUSING) && !answerOffer("Button_accept"); })
+               ? ""
+               : "the offers don't end";
 }
 
 std::string Gamer::leave(const Words &) {
@@ -146,15 +161,22 @@ std::string Gamer::visit(const Words &words) {
     if (words.size() != 1) return "needs a name";
     const std::string &name = words[0];
     if (std::string failure = leave({}); !failure.empty()) return failure;
+    // Auto-combat would lead him away again; taps on the ground end it.
+    keepTrying(PATIENCE, [this] { return !Tour::find("Panel_fighting") || !tapAt(role().getSceenPosition()); });
     for (const std::string &widget : {std::string("Panel_field"), "ListView_npclist/text:" + name})
         if (std::string failure = pressOnce(widget, PATIENCE); !failure.empty()) return failure;
     auto talks = [&] {
         if (findPanel(resmng::MINI_MAP_INFO) || role().m_bAutoMove) return false;
         if (!ui::Hud::current()->panels->keys().empty()) return true;
-        if (!clearTheWay()) tapTownsman(name);
+        if (!clearTheWay()) tapActor(name);
         return false;
     };
     return keepTrying(LONGEST_WALK, talks) ? "" : "he doesn't answer";
+}
+
+std::string Gamer::tapOn(const Words &words) {
+    if (words.size() != 1) return "needs a name";
+    return keepTrying(PATIENCE, [&] { return !clearTheWay() && tapActor(words[0]); }) ? "" : "is not here";
 }
 
 std::string Gamer::fight(const Words &words) {
@@ -166,7 +188,7 @@ std::string Gamer::fight(const Words &words) {
         if (!tap(REVIVE_HERE) && !clearTheWay() && !Tour::find("Panel_fighting")) tap(AUTO_COMBAT);
         return false;
     };
-    return keepTrying(LONGEST_FIGHT, once) ? "" : "it doesn't come to that";
+    return keepTrying(LONGEST_FIGHT, once) ? "" : NEVER;
 }
 
 // He does the most urgent thing that he sees.
@@ -197,11 +219,11 @@ bool Gamer::tapAt(Vec2 point) {
 }
 
 // A stroller may stand before him: each time the finger tries another height.
-bool Gamer::tapTownsman(const std::string &name) {
+bool Gamer::tapActor(const std::string &name) {
     constexpr float HEIGHTS[]{30, 60, 10};
-    std::shared_ptr<AliveGhost> townsman = info().getGhostManager().getGhostByName(name);
-    if (!townsman) return false;
-    const Vec2 way = townsman->getSpritePosition() - role().getMapPosition();
+    std::shared_ptr<AliveGhost> actor = info().getGhostManager().getGhostByName(name);
+    if (!actor) return false;
+    const Vec2 way = actor->getSpritePosition() - role().getMapPosition();
     return tapAt(role().getSceenPosition() + Vec2{way.x, HEIGHTS[misses_++ % std::size(HEIGHTS)] - way.y});
 }
 
@@ -221,7 +243,10 @@ bool Gamer::scrollTo(const Node *widget) {
 
 bool Gamer::followGuide() {
     if (Tour::find("NewUserGuidePanel") || Tour::find("Label_bubble")) return tapAt(Engine::get().center());
-    if (Node *spot = Tour::find("Node_spot")) return tapAt(spot->position());
+    if (Node *spot = Tour::find("Node_spot")) {
+        const bool rests = std::exchange(spot_, spot->position()) == spot->position();
+        return !rests || tapAt(spot_);
+    }
     return tap("Button_understood") || Tour::find("Button_skip") || Tour::find("Panel_dimmer");
 }
 
@@ -231,7 +256,7 @@ bool Gamer::answerOffer(const char *button) {
 }
 
 bool Gamer::clearTheWay() {
-    if (followGuide() || answerOffer("Button_closesys")) return true;
+    if (followGuide() || tap(WEAR_WITHOUT_FUSING) || answerOffer("Button_closesys")) return true;
     const Node *busy = inReach([](const Node &one) {
         return (one.name() == "Button_closeWin" || one.name() == "Button_Imbusy") && around<ActivityNoticePanel>(one);
     });

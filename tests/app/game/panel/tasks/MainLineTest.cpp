@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr int SMELTER_STEP = 12;
+
 struct Career {
     int job;
     int lastStep;
@@ -19,6 +21,10 @@ class MainLine : public testing::TestWithParam<Career> {};
 TEST_P(MainLine, LeadsOnByTapsAlone) {
     GameTour game({});
     ASSERT_EQ(game.playText("enter 1 " + std::to_string(GetParam().job)), "");
+    if (GetParam().lastStep > SMELTER_STEP) {
+        ASSERT_EQ(game.playText("follow " + std::to_string(SMELTER_STEP)), "");
+        EXPECT_EQ(role().getNetItem(resmng::ITEM_WEAPON_POSITION)->mLevel, 1) << "he could pay for his lesson";
+    }
     ASSERT_EQ(game.playText("follow " + std::to_string(GetParam().lastStep)), "");
     EXPECT_GE(role().mLevel, GetParam().level);
     if (GetParam().level < 35) return;
