@@ -163,6 +163,7 @@ std::string Gamer::visit(const Words &words) {
     if (std::string failure = leave({}); !failure.empty()) return failure;
     // Auto-combat would lead him away again; taps on the ground end it.
     keepTrying(PATIENCE, [this] { return !Tour::find("Panel_fighting") || !tapAt(role().getSceenPosition()); });
+    leave({});  // whoever stood there has spoken
     for (const std::string &widget : {std::string("Panel_field"), "ListView_npclist/text:" + name})
         if (std::string failure = pressOnce(widget, PATIENCE); !failure.empty()) return failure;
     auto talks = [&] {
