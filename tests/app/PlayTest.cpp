@@ -36,7 +36,7 @@ TEST(Play, EveryMessageIsReadToItsLastByte) {
     play.enterAs(CARRER_DS, SEX_FEMALE, 60);
     auto wait = [&](double seconds) { play.until([] { return false; }, seconds); };
     for (const char *line : {"place -4 20003", "item 10057 5", "item 10289", "place 5 0", "drop", "drop 10057 2",
-                             "money 500 20 30 40", "exp 100", "level 61", "status 20 5 1"}) {
+                             "money 500 20 30 40", "exp 100", "level 61", "status 2 5 1"}) {
         EXPECT_EQ(play.server.command(line), "") << line;
         wait(0.1);
     }
