@@ -186,6 +186,16 @@ TEST_F(TouchTest, WidgetThatLeavesDuringItsTouchHearsNoMore) {
     EXPECT_EQ(log, "Ib");
 }
 
+// What it meant when the finger came down may be gone with it.
+TEST_F(TouchTest, WidgetThatIsHiddenDuringItsTouchIsCancelled) {
+    Area *page = make(stage.scene, {0, 0, 100, 100}, "P");
+    make(page, {0, 0, 50, 50}, "I");
+    stage.press({20, 20});
+    page->setVisible(false);
+    stage.release({20, 20});
+    EXPECT_EQ(log, "IbIc");
+}
+
 TEST_F(TouchTest, LostFingersCancelWhatTheyHold) {
     make(stage.scene, {0, 0, 50, 50}, "I");
     auto *node = stage.scene->add(std::make_shared<Node>());

@@ -14,6 +14,10 @@ Widget *asWidget(Node *node) {
     return node && node->isWidget() ? static_cast<Widget *>(node) : nullptr;
 }
 
+bool isHidden(const Node &node) {
+    return !node.visible() || (node.parent() && isHidden(*node.parent()));
+}
+
 // A finger on the screen and what follows it. Nodes are dropped from here when they leave the stage.
 struct Finger {
     Touch touch;
@@ -136,7 +140,8 @@ void TouchDispatcher::Impl::lift(int id, Vec2 point, bool lost) {
 
     bool scrolledAway = finger->panned && finger->panned != finger->taker;
     Widget *widget = asWidget(finger->taker.get());
-    if (lost || (widget && (scrolledAway || !widget->hit(point)))) touch.phase = TouchPhase::Cancelled;
+    if (lost || (widget && (scrolledAway || isHidden(*widget) || !widget->hit(point))))
+        touch.phase = TouchPhase::Cancelled;
     fingers.erase(id);  // before the handler: it may start anew
     deliver(*finger, touch);
 }
