@@ -24,12 +24,12 @@ struct CommandLine {
     engine::EngineOptions engine;
     std::vector<std::string> tours;
     std::filesystem::path pictures = "shots", episodes;
-    bool ownServer = true, tellsLog = false;
+    bool ownServer = true, tellsLog = false, allShapes = false;
 };
 
 constexpr const char *USAGE =
     "client [--size WxH] [--resources FOLDER] [--data FOLDER] [--server URL] [--edition NAME]\n"
-    "       [--download SCRIPT] [--tour FILE... [--shots FOLDER|none] [--log all] [--record FOLDER]]\n"
+    "       [--download SCRIPT] [--tour FILE... [--shots FOLDER|none] [--shapes all] [--log all] [--record FOLDER]]\n"
     "Without --server the game's own server runs along, and takes commands from the terminal: try \"help\".\n";
 
 bool useEdition(const std::string &name) {
@@ -62,6 +62,8 @@ bool take(CommandLine &line, const std::string &option, const std::string &value
         line.ownServer = false;
     } else if (option == "--shots") {
         line.pictures = value == "none" ? "" : value;
+    } else if (option == "--shapes") {
+        line.allShapes = value == "all";
     } else if (option == "--record") {
         line.episodes = value;
     } else if (option == "--log") {
@@ -95,7 +97,7 @@ int refuse() {
 int playTour(CommandLine line, const std::string &file) {
     if (!parse(GameTour::optionsOf(file), line)) return refuse();
     std::string failure =
-        GameTour({line.engine, line.pictures, line.ownServer, line.tellsLog, line.episodes}).play(file);
+        GameTour({line.engine, line.pictures, line.ownServer, line.tellsLog, line.episodes, line.allShapes}).play(file);
     if (!failure.empty()) std::fprintf(stderr, "%s\n", failure.c_str());
     return failure.empty() ? 0 : 1;
 }

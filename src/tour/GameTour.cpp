@@ -178,7 +178,7 @@ struct GameTour::Parts {
 };
 
 GameTour::Parts::Parts(Options options)
-    : tour(options.pictures),
+    : tour(options.pictures, options.allShapes),
       errors(tour, options.tellsLog),
       engine(withoutWindow(std::move(options.engine), clock)),
       recorder(engine, options.episodes),

@@ -43,6 +43,7 @@ public:
         bool ownServer = true;
         bool tellsLog = false;                // all of it, not only warnings
         std::filesystem::path episodes = {};  // where they are recorded, see Recorder.h
+        bool allShapes = false;               // pictures also at 4:3 and 21:9
     };
 
     explicit GameTour(Options options);

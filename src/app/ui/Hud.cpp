@@ -40,7 +40,7 @@ Hud::Hud()
         global_ui_scale_ = scaleOn(screen);
         for (Node *part : parts_) part->setScale(global_ui_scale_);
         // Panels may stand under buttons, which have to be in their new places first.
-        if (onStage()) later(*this, 2 * Engine::FRAME_INTERVAL, [this] { panels->place(); });
+        if (onStage()) later(*this, 0, [this] { panels->place(); });
     });
 }
 

@@ -16,7 +16,7 @@ public:
 
     void onEnter() override {
         look();
-        if (runningActions() == 0) run(every(Engine::FRAME_INTERVAL, [this] { look(); }));
+        if (runningActions() == 0) run(repeatForever(call([this] { look(); })));
     }
 
 private:

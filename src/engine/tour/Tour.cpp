@@ -1,6 +1,7 @@
 #include "engine/tour/Tour.h"
 
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <deque>
 #include <fstream>
@@ -27,6 +28,13 @@ namespace engine {
 namespace {
 
 constexpr int FINGER = 0;
+constexpr int SETTLING = 3;  // frames, until all has followed the screen
+
+struct Shape {
+    const char *name;
+    float ratio;
+};
+constexpr Shape OTHER_SHAPES[] = {{"narrow", 4.0f / 3}, {"wide", 21.0f / 9}};
 
 std::vector<std::string> split(const std::string &line) {
     std::vector<std::string> words;
@@ -132,6 +140,23 @@ std::string resize(const std::string &size) {
     Engine::get().renderer().resize(width, height);
     Tour::waitFor([] { return false; }, COMING_TO_REST);
     return {};
+}
+
+// Gives the screen another width. Its height stays, so nothing is painted anew, and no time passes.
+void reshape(float ratio) {
+    Renderer &renderer = Engine::get().renderer();
+    const float height = renderer.size().height * renderer.scale();
+    renderer.resize(int(std::lround(height * ratio)), int(std::lround(height)));
+    for (int frame = 0; frame < SETTLING; ++frame) Engine::get().step(0);
+}
+
+// What doesn't fit on the screen. Its picture goes into `file`, if that has a name.
+std::string inspect(const std::filesystem::path &file) {
+    if (!file.empty()) {
+        std::filesystem::create_directories(file.parent_path());
+        if (!Engine::get().renderer().readPixels().savePng(file)) return "can't write " + file.string();
+    }
+    return misfitsBelow(*Engine::get().scene());
 }
 
 // Web answers come at the machine's pace, not at the tour's: its time stands still for them, unless none comes.
@@ -306,11 +331,16 @@ std::string Tour::look(const std::vector<std::string> &words) {
 
 std::string Tour::takePicture(const std::string &name) {
     step();
-    std::string misfits = misfitsBelow(*Engine::get().scene());
-    if (pictures_.empty()) return misfits;
-    std::filesystem::create_directories(pictures_);
-    std::filesystem::path file = pictures_ / (name.ends_with(".png") ? name : name + ".png");
-    return Engine::get().renderer().readPixels().savePng(file) ? misfits : "can't write " + file.string();
+    const std::string file = name.ends_with(".png") ? name : name + ".png";
+    std::string faults = inspect(pictures_.empty() ? "" : pictures_ / file);
+    const Size own = Engine::get().screen();
+    for (const Shape &shape : OTHER_SHAPES) {
+        reshape(shape.ratio);
+        std::string found = inspect(allShapes_ && !pictures_.empty() ? pictures_ / shape.name / file : "");
+        if (faults.empty() && !found.empty()) faults = std::string("on a ") + shape.name + " screen" + found;
+    }
+    reshape(own.width / own.height);
+    return faults;
 }
 
 std::string Tour::execute(const std::vector<std::string> &words) {

@@ -18,6 +18,7 @@
 //   expect WIDGET           expect gone WIDGET   now
 //   expect WIDGET = TEXT    its text is this     expect WIDGET ~ TEXT    holds this
 //   shot FILE               a picture, into the folder of pictures; fails, also without one, on what Misfits.h finds
+//                           on this screen, on one of 4:3 or on one of 21:9
 //   resize WxH              the window, in pixels
 //   list [WIDGET]           prints what can be seen below it
 //   layout FILE             shows a layout file alone on the screen
@@ -41,8 +42,10 @@ class Node;
 
 class Tour {
 public:
-    // Pictures go to `pictures`; without one they are not taken.
-    explicit Tour(std::filesystem::path pictures = {}) : pictures_(std::move(pictures)) {}
+    // Pictures go to `pictures`; without one they are not taken. With `allShapes` each is also taken at 4:3 and at
+    // 21:9, into the folders "narrow" and "wide" there.
+    explicit Tour(std::filesystem::path pictures = {}, bool allShapes = false)
+        : pictures_(std::move(pictures)), allShapes_(allShapes) {}
 
     // A command gets its words, without its own name. It returns what went wrong, or "". A name may be
     // two words: "expect sent".
@@ -69,6 +72,7 @@ private:
 
     std::map<std::string, Command> commands_;
     std::filesystem::path pictures_, folder_;
+    bool allShapes_;
     std::string failure_, line_;
     Vec2 finger_;
 };
