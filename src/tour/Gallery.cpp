@@ -22,6 +22,7 @@
 #include "app/ui/Question.h"
 #include "app/ui/RewardRow.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/tour/Tour.h"
 #include "native/items/NetItem.h"
 #include "native/shared/SharedValues.h"
@@ -99,7 +100,7 @@ void disconnect(Node &) {
 
 void cells(Node &scene) {
     auto *place = scene.add(std::make_shared<Panel>(Size{8 * ItemGrid::PITCH, 4 * ItemGrid::PITCH}));
-    place->align({0.5, 0.5}, Engine::get().center());
+    centerOnScreen(*place);
     auto sword = [](int level, int flags = 0, int state = 0) { return owned(20037, level, 1, flags, state); };
     ItemGrid grid(place, 8);
     grid.fill({
@@ -147,7 +148,7 @@ void rewards(Node &scene) {
         row.setRewards(
             {itemNamed("双倍宝典", i + 1), {.typeId = 10769, .number = 5}, {.typeId = i == 1 ? 30030 : 20037}});
         row.setState(STATES[i], nullptr);
-        view.root()->setPosition(Engine::get().center() + Vec2{-400, 70 - 100 * float(i)});
+        pinToScreen(*view.root(), {0.5, 0.5}, {-400, 70 - 100 * float(i)});
         scene.add(view.take());
     }
 }
@@ -209,7 +210,7 @@ void small(Node &scene) {
     needLabel(view.get<Label>("short"), 3, 10);
     costLabel(view.get<Label>("paid"), 500, 9000);
     costLabel(view.get<Label>("dear"), 50000, 9000);
-    view.root()->align({0.5, 0.5}, Engine::get().center());
+    centerOnScreen(*view.root());
     scene.add(view.take());
 }
 
@@ -242,7 +243,7 @@ std::string show(const std::vector<std::string> &words) {
     auto page = words.empty() ? PAGES.end() : PAGES.find(words[0]);
     if (page == PAGES.end()) return "there is no such page";
     auto scene = std::make_shared<Scene>();
-    scene->add(std::make_shared<ColorLayer>(Color{70, 80, 62, 255}));
+    coverScreen(*scene->add(std::make_shared<ColorLayer>(Color{70, 80, 62, 255})));
     Engine::get().replaceScene(scene);
     Engine::get().step(0);
     LayerManager::getInstance().SetMainScene(scene);

@@ -7,6 +7,8 @@ namespace ui {
 
 namespace {
 
+constexpr float BAR_ROOM = 12;  // beside the text, for the scroll bar
+
 // Cuts a first line that ends in a colon off the text; "" when it has none.
 std::string_view takeTitle(std::string_view &text) {
     constexpr std::string_view COLON = "：";
@@ -21,9 +23,7 @@ std::string_view takeTitle(std::string_view &text) {
 
 BriefPopup::BriefPopup(std::string_view text, Outside outside) : Popup("interface/UI_Smelter_BriefBG", outside) {
     view().onTap("Button_CloseBriefTips", [this] { close(); });
-    std::string_view title = takeTitle(text);
-    view().setText("Label_title", title);
-    view().setVisible("Panel_title", !title.empty());
+    if (std::string_view title = takeTitle(text); !title.empty()) view().setText("Label_title", title);
 
     auto *scroll = view().get<engine::ScrollView>("ScrollView_BriefContent");
     if (!scroll) return;
@@ -32,7 +32,7 @@ BriefPopup::BriefPopup(std::string_view text, Outside outside) : Popup("interfac
     auto label = std::make_shared<engine::Label>(lines, 20, engine::Color{245, 211, 44, 255});
     label->setStyle({.size = 20, .lineHeight = 30});
     float width = scroll->size().width;
-    label->setArea({width, 0});
+    label->setArea({width - BAR_ROOM, 0});
     // A short text makes a small window; a long one scrolls.
     scroll->setSize({width, std::clamp(label->size().height, 100.f, scroll->size().height)});
     scroll->setInnerSize({width, label->size().height});

@@ -63,7 +63,7 @@ void paintButton(PaintCanvas &canvas, const PaintJob &job) {
 
     canvas.moved({1, 0, 0, 1, 0, pressed ? 1.f : 0.f}, [&] { paintMark(canvas, options, body, markColor); });
     if (job.text.empty()) return;
-    TextLook look{.font = options.theme().font("title"), .size = options.number("letters", 20)};
+    TextLook look{.font = options.theme().font("text"), .size = options.number("letters", 22), .bold = false};
     look.top = lit(markColor, 0.3f), look.bottom = lit(markColor, -0.12f);
     look.outline = lit(color, -0.7f), look.outlineWidth = 1.3f;
     canvas.text(job.text, body.center() + Vec2{0, pressed ? 1.f : 0.f}, look);

@@ -40,7 +40,16 @@ std::string faultOfText(const Node &node, const Surroundings &around) {
     return "leaves its window";
 }
 
+bool isWindow(const Node &node) {
+    auto *panel = dynamic_cast<const Panel *>(&node);
+    return panel && !panel->background().empty() && node.size().width >= SMALLEST_WINDOW.width &&
+           node.size().height >= SMALLEST_WINDOW.height;
+}
+
 std::string faultOf(const Node &node, const Surroundings &around) {
+    const Rect screen{0, 0, Engine::get().screen().width, Engine::get().screen().height};
+    if (isWindow(node) && !around.clipped && node.screenArea().width > screen.width + SLACK)
+        return "is wider than the screen";
     if (auto *label = dynamic_cast<const Label *>(&node); label && !label->text().empty()) {
         if (label->textSize().height > label->size().height + 2 * SLACK) return "is higher than its box";
         return faultOfText(node, around);
@@ -49,9 +58,7 @@ std::string faultOf(const Node &node, const Surroundings &around) {
         return faultOfText(node, around);
     if (auto *button = dynamic_cast<const Button *>(&node)) {
         if (button->titleSize().width > button->size().width + SLACK) return "is too narrow for its title";
-        Size screen = Engine::get().screen();
-        if (around.inWindow && !around.clipped && !holds({0, 0, screen.width, screen.height}, node.screenArea()))
-            return "lies beside the screen";
+        if (around.inWindow && !around.clipped && !holds(screen, node.screenArea())) return "lies beside the screen";
     }
     return {};
 }
@@ -66,7 +73,7 @@ std::string nameOf(const Node &node) {
 void enter(const Node &node, Surroundings &around) {
     if (auto *panel = dynamic_cast<const Panel *>(&node); panel && !panel->background().empty()) {
         around.grounds.push_back(node.screenArea());
-        around.inWindow |= node.size().width >= SMALLEST_WINDOW.width && node.size().height >= SMALLEST_WINDOW.height;
+        around.inWindow |= isWindow(node);
     }
     if (!node.clips()) return;
     around.clipped = true;

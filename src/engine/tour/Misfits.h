@@ -1,5 +1,5 @@
 // What the eye would stumble over: a text that is cut by its own box or by a list, a text that leaves its window, a
-// button that lies beside the screen.
+// button that lies beside the screen, a window that is wider than it.
 #pragma once
 
 #include <string>

@@ -13,6 +13,7 @@
 #include "engine/graphics/Renderer.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/ScreenWatch.h"
 #include "engine/scene/Touch.h"
 #include "engine/tour/Misfits.h"
 #include "engine/ui/Button.h"
@@ -122,11 +123,15 @@ void moveFinger(Vec2 from, Vec2 to, double seconds) {
 }
 
 std::string showLayout(const std::string &file) {
+    constexpr float OVERHANG = 40;  // of buttons on its corners
     std::shared_ptr<Widget> root = Layout::load(file);
     std::vector<std::string> mistakes = Layout::takeMistakes();
     if (!root) return "can't be loaded";
     auto scene = std::make_shared<Scene>();
-    root->align({0.5, 0.5}, Engine::get().center());
+    centerOnScreen(*root);
+    followScreen(*root, [root = root.get()](Size screen) {
+        root->setScale(std::min(1.f, screen.width / (root->size().width + OVERHANG)));
+    });
     scene->add(root);
     Engine::get().replaceScene(scene);
     step();
@@ -142,7 +147,8 @@ std::string resize(const std::string &size) {
     return {};
 }
 
-// Gives the screen another width. Its height stays, so nothing is painted anew, and no time passes.
+// Gives the screen another width. Its height stays, so nothing is painted anew, and no time passes:
+// what glides to its place, like a banner of the HUD, is still where it was.
 void reshape(float ratio) {
     Renderer &renderer = Engine::get().renderer();
     const float height = renderer.size().height * renderer.scale();

@@ -2,12 +2,14 @@
 
 #include "app/game/panel/Vitality/VitalityLogic.h"
 #include "app/game/panel/rewards/RewardGoodsPanel.h"
+#include "app/ui/Backdrop.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/ListView.h"
 
 using namespace VitalityData;
 
 RewardUI::RewardUI(const Stage &stage, int state) : FeaturePanel([this] { remove(); }, "interface/UI_zaixianjiangli") {
+    ui::darkenBehind(*this);
     view().setText("Label_name", "活跃度奖励");
     view().setVisible("Label_67681", false);
     if (state != NOT_REACHED) view().setText("Label_1_0", state == CLAIMABLE ? "领取" : "已领取");

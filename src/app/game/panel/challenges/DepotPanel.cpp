@@ -4,6 +4,7 @@
 #include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/game/panel/items/TipActions.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/ui/Backdrop.h"
 #include "app/ui/Question.h"
 #include "native/items/NetItem.h"
 #include "native/shared/SharedValues.h"
@@ -34,6 +35,7 @@ DepotPanel::DepotPanel(CloseCallback close, const Depot &depot)
     : FeaturePanel(std::move(close), "interface/UI_Tower_Ck", "Button_CloseTower"),
       depot_(depot),
       grid_(view().get("ScrollView_cklist"), COLUMNS) {
+    ui::darkenBehind(*this);
     view().setText("Label_53880", depot.title);
     view().onTap("Button_158400", [this] { send(depot_.takeAll); });
     view().onTap("Button_158400_del",

@@ -7,8 +7,7 @@
 
 namespace {
 
-constexpr engine::Size TEXT_AREA{240, 180};
-constexpr float MARGIN = 28;
+constexpr engine::Size TEXT_AREA{300, 190};
 
 struct WeeklyGift {
     int boundIngots;
@@ -32,10 +31,8 @@ const PanelRow row = unlistedPanelRow<RedDiamondTips>("RedDiamondTips");
 RedDiamondTips::RedDiamondTips(CloseCallback close, const PanelArgs &args)
     : FeaturePanel(std::move(close), "interface/UI_Smelter_BriefBG", "Button_CloseBriefTips") {
     ui::onQuietTap(&ui::addBackdrop(*this, {0, 0, 0, 0}), [this] { this->close(); });
-    view().setVisible("Panel_title", false);
     auto *scroll = view().get<engine::ScrollView>("ScrollView_BriefContent");
     scroll->setSize(TEXT_AREA);
-    scroll->parent()->setSize({TEXT_AREA.width + 2 * MARGIN, TEXT_AREA.height + 2 * MARGIN});
 
     auto *text =
         scroll->add(std::make_shared<engine::Label>(textOf(args.num(0)), 20, engine::Color{245, 211, 44, 255}));

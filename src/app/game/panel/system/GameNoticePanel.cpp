@@ -13,6 +13,7 @@ constexpr double SLIDE_SECONDS = 0.5;
 GameNoticePanel::GameNoticePanel() : FeaturePanel([this] { leave(); }, "interface/UI_GameNotice_BG") {
     for (const char *button : {"Button_CloseNotice", "Button_IKnow"}) view().onTap(button, [this] { close(); });
     view().onTap("Button_Log", [this] { toggleContent(); });
+    engine::followScreen(*this, [this](engine::Size) { setScale(scaleToFit()); });
 }
 
 void GameNoticePanel::showContent(const std::string &notice) {
@@ -47,7 +48,6 @@ void GameNoticePanel::movePage(float y) {
 void GameNoticePanel::come() {
     engine::Size screen = engine::Engine::get().screen();
     engine::pinToScreen(*this, {0.5, 1.5});
-    engine::followScreen(*this, [this](engine::Size) { setScale(scaleToFit()); });
     movePage(-screen.height);
 }
 

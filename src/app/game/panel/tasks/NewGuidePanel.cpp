@@ -59,7 +59,7 @@ void NewGuidePanel::start() {
 
     listen([this](const Touch &touch) { return !passing_ && !isOnTarget(touch.start); });
     hud_.addChild(shared(), DEPTH);
-    run(every(Engine::FRAME_INTERVAL, [this] { followTarget(); }));
+    run(repeatForever(engine::call([this] { followTarget(); })));
     showStep();
 }
 
