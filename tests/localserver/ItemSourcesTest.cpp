@@ -38,11 +38,13 @@ struct Ids {
 
 // Handed out by an answer of their own, not by a table.
 constexpr Ids GIVEN[]{
-    {10042},          {10114},          {10121, 10124},            // herbs and ores
-    {12010, 12012},                                                // to the city's lord
-    {20132, 20134},   {49000},          {99000},        {109000},  // the box of weapons, the daily cards
-    {50201},          {50205},          {50209},                   // weddings
-    {140013, 140015}, {144013, 144015}, {120001},       {130001},  // their clothes; the first wings
+    {10042},          {10114},          {10121, 10124},  // herbs and ores
+    {10449},                                             // in the trial tower
+    {12010, 12012},                                      // to the city's lord
+    {20132, 20134},                                      // out of the box of weapons
+    {50201},          {50205},          {50209},         // weddings
+    {140013, 140015}, {144013, 144015},                  // their clothes
+    {120001},         {130001},                          // the first wings
 };
 // Each is raised from the one before.
 constexpr Ids GROWN[]{{10265, 10276}, {50201, 50204},   {50205, 50208},
@@ -91,15 +93,15 @@ private:
     std::set<int> types_;
 };
 
+// The treasure hunt and the daily cards have no button, and the days of the tigers are over: they don't count.
 void addFirstHand(Hoard &hoard) {
     using namespace data;
     hoard.addNamedBy(mallGoods, saleOffers, quests, sideTasks, propBoss, propShengZhuangZC, propPersonalBoss,
-                     rankPrizeInfo, boardFloors, propNormalTigerItem, propAllKillTigerItem, propServerGift,
-                     propThirtyLogin, propTotalLogin, propVip, memberCards, dailyTopUpGift, firstTopUpWeapons,
-                     eventLadders, REWARD_DATA_LIST, VitalityData::rewardStage, propSoulStone, soulVessels, demonMedals,
-                     artifactChains, pointGear, pointsMalls, propScoreShopItems, monsters);
+                     rankPrizeInfo, boardFloors, propServerGift, propThirtyLogin, propTotalLogin, propVip, memberCards,
+                     dailyTopUpGift, firstTopUpWeapons, eventLadders, REWARD_DATA_LIST, VitalityData::rewardStage,
+                     propSoulStone, soulVessels, demonMedals, artifactChains, pointGear, pointsMalls,
+                     propScoreShopItems, monsters);
     for (const Chest &chest : propBaoXiang) hoard.addNamedBy(chest.prizes);
-    for (const TreasureBox &box : propXunBaoBox) hoard.addNamedBy(box.prizes);
     for (const MapRow &map : maps)
         for (const NpcRow &npc : map.npcs)
             if (const ShopRow *shop = shops.find(npc.shop)) hoard.addNamedBy(*shop);
