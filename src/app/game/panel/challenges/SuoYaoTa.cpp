@@ -1,7 +1,9 @@
 #include "app/game/panel/challenges/SuoYaoTa.h"
 
 #include "app/game/panel/challenges/ChallengeChannel.h"
+#include "app/resmng/Texts.h"
 #include "app/ui/Panels.h"
+#include "engine/ui/Layout.h"
 
 namespace {
 const PanelRow row = panelRow<SuoYaoTa>(resmng::SUOYAO_PANEL);
@@ -20,4 +22,6 @@ SuoYaoTa::SuoYaoTa(CloseCallback close)
 void SuoYaoTa::initInfo(int tokensNeeded, const std::string &tokensHeld) {
     view().setText("Label_explain_2", std::to_string(tokensNeeded) + "块斩妖令");
     view().setText("Label_explain_4", tokensHeld + "块斩妖令");
+    view().setColor("Label_explain_4",
+                    engine::Layout::color(resmng::toNumber(tokensHeld) < tokensNeeded ? "bad" : "good"));
 }
