@@ -33,9 +33,14 @@ void dropTask(const Player &player, int id) {
 }
 
 std::string wayToTownsman(World &world, const std::string &name) {
-    for (const MapRow &map : maps)
-        for (const NpcRow &npc : map.npcs)
-            if (npc.name == name) return wayTo(map.id, world.map(map.id).ground.at(npc.at), name);
+    constexpr Tile BESIDE{2, 1};  // so that neither hides the other
+    for (const MapRow &map : maps) {
+        for (const NpcRow &npc : map.npcs) {
+            if (npc.name != name) continue;
+            const Ground &ground = world.map(map.id).ground;
+            return wayTo(map.id, ground.nearestFree(ground.at(npc.at) + BESIDE), name);
+        }
+    }
     return NOWHERE;
 }
 
