@@ -99,8 +99,8 @@ void addFirstHand(Hoard &hoard) {
     hoard.addNamedBy(mallGoods, saleOffers, quests, sideTasks, propBoss, propShengZhuangZC, propPersonalBoss,
                      rankPrizeInfo, boardFloors, propServerGift, propThirtyLogin, propTotalLogin, propVip, memberCards,
                      dailyTopUpGift, firstTopUpWeapons, eventLadders, REWARD_DATA_LIST, VitalityData::rewardStage,
-                     propSoulStone, soulVessels, demonMedals, artifactChains, pointGear, pointsMalls,
-                     propScoreShopItems, monsters);
+                     propSoulStone, soulVessels, demonMedals, artifactChains, pointsMalls, propScoreShopItems,
+                     monsters);
     for (const Chest &chest : propBaoXiang) hoard.addNamedBy(chest.prizes);
     for (const MapRow &map : maps)
         for (const NpcRow &npc : map.npcs)
@@ -119,6 +119,7 @@ void addSecondHand(Hoard &hoard) {
     for (const MergeItem &recipe : MERGE_ITEM_INFO) hoard.make(recipe.id, recipe.up_id);
     for (const GemMerge &recipe : hc_data) hoard.make(recipe.id, recipe.target_id);
     for (const RingRecipe &recipe : ringRecipes) hoard.make(recipe.id, recipe.target);
+    for (const PointGear &gear : pointGear) hoard.make(Hoard::typeOf(gear.id), Hoard::typeOf(gear.target));
     for (const HolyPart &part : upStarAttr) hoard.make(part.piece, part.base);
     for (int kind = 0; kind < RING_KINDS; ++kind)
         for (int level = 1; level < HIGHEST_RING_LEVEL; ++level)
