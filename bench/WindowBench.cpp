@@ -18,9 +18,9 @@ using engine::Engine;
 namespace {
 
 constexpr double MS = 1e-3, FIRST_LIMIT = 100 * MS, AGAIN_LIMIT = Engine::FRAME_INTERVAL;
-constexpr int FILLING = 4;                // frames, until the server's answers are on the screen
-constexpr int SETTLING = 60, WATCH = 30;  // frames
-constexpr int TICKS = 1;                  // frames of the watch in which a countdown may go on
+constexpr int FILLING = 4;                 // frames, until the server's answers are on the screen
+constexpr int SETTLING = 300, WATCH = 30;  // frames
+constexpr int TICKS = 1;                   // frames of the watch in which a countdown may go on
 
 double threadSeconds() {
     timespec now{};

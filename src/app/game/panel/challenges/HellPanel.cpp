@@ -8,7 +8,6 @@ const PanelRow row = panelRow<HellPanel>(resmng::HELL_PANEL);
 }
 
 HellPanel::HellPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Hell", "Button_CloseHell") {
-    releaseAtEnd("interface/big_pucture/hell.png");
     view().onTap("Button_go_to", [this] {
         challenge::send(challenge::HELL, challenge::GO);
         this->close();

@@ -11,7 +11,6 @@ const PanelRow row = panelRow<SuoYaoTa>(resmng::SUOYAO_PANEL);
 
 SuoYaoTa::SuoYaoTa(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_Suoyao_Tower", "Button_CloseTower") {
-    releaseAtEnd("interface/big_pucture/suoyao.png");
     for (std::string floor : {"1", "2", "3", "4"}) {
         auto enter = [floor] { challenge::send(challenge::DEMON_TOWER, challenge::CHOICE, floor); };
         view().onQuietTap("Button_go_to_" + floor, enter);
