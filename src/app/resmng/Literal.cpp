@@ -425,11 +425,13 @@ std::optional<StylePrefix> takeStylePrefix(std::string_view &text) {
     size_t end = text.find('}');
     if (end == std::string_view::npos) return std::nullopt;
     StylePrefix style;
-    bool read = Reader(text.substr(start, end + 1 - start)).readFlatTable([&](std::string_view name, const LiteralValue &value) {
-        if (name == "color") style.color = value.color() ? value.color() : parseHexColor("#" + value.text());
-        if (name == "size") style.size = float(std::clamp(value.number(), 0.0, 100.0));
-        if (name == "font") style.font = value.text();
-    });
+    bool read = Reader(text.substr(start, end + 1 - start))
+                    .readFlatTable([&](std::string_view name, const LiteralValue &value) {
+                        if (name == "color")
+                            style.color = value.color() ? value.color() : parseHexColor("#" + value.text());
+                        if (name == "size") style.size = float(std::clamp(value.number(), 0.0, 100.0));
+                        if (name == "font") style.font = value.text();
+                    });
     if (!read) return std::nullopt;
     text.remove_prefix(end + 1);
     return style;

@@ -4,7 +4,8 @@
 //     exchange_.open(*this, [&] {
 //         return std::make_shared<ui::ExchangeDialog>(ui::ExchangeDialog::Offer{
 //             .pieces = resmng::getItemNumByID(good.need_id).items, .result = good.type_id, .cost = "100魂石",
-//             .send = [id](int position) { NetSend::getGiftReward("onExchangeHunshi_" + ui::exchangeCode(id, position)); }});
+//             .send = [id](int position) { NetSend::getGiftReward("onExchangeHunshi_" + ui::exchangeCode(id,
+//             position)); }});
 //     });
 #pragma once
 

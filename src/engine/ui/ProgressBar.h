@@ -1,8 +1,8 @@
 // A bar that fills from the left. The picture is uncovered, not squeezed.
 #pragma once
 
-#include "engine/scene/Action.h"
 #include "engine/graphics/NamedPicture.h"
+#include "engine/scene/Action.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

@@ -2,8 +2,8 @@
 // caret. One field at a time is active; a tap elsewhere ends the input.
 #pragma once
 
-#include "engine/ui/CachedText.h"
 #include "engine/graphics/NamedPicture.h"
+#include "engine/ui/CachedText.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {

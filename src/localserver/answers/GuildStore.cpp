@@ -104,7 +104,8 @@ void tellPage(Player &player, Packet &in) {
     if (!guild || page < 0 || page > PAGES) return;
     if (page == LOG_PAGE) return tellLog(player, *guild);
     std::vector<Packet> cells;
-    for (int i = 0; i < PAGE_SIZE; ++i) cells.push_back(cell(*guild, ITEM_GUILD_CANGKU_BEGIN + (page - 1) * PAGE_SIZE + i));
+    for (int i = 0; i < PAGE_SIZE; ++i)
+        cells.push_back(cell(*guild, ITEM_GUILD_CANGKU_BEGIN + (page - 1) * PAGE_SIZE + i));
     player.sendTogether(cells);
     endPage(player, *guild, page);
 }

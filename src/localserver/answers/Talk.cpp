@@ -2,11 +2,11 @@
 
 #include "localserver/Talk.h"
 #include "localserver/Answers.h"
+#include "localserver/Deeds.h"
 #include "localserver/PlainReplies.h"
 #include "localserver/SideTasks.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/world/World.h"
-#include "localserver/Deeds.h"
 
 namespace localserver {
 namespace {
@@ -30,7 +30,8 @@ void greet(Player &player, const Npc &npc) {
 
 void hear(Player &player, const Npc &npc, const std::string &word) {
     if (word.empty() || word == FIRST_PAGE) return greet(player, npc);
-    if (!answerAsTownsman(player, npc, word) && !answerWord(cReqNPCTalk, player, npc.id, word)) player.alert("敬请期待");
+    if (!answerAsTownsman(player, npc, word) && !answerWord(cReqNPCTalk, player, npc.id, word))
+        player.alert("敬请期待");
 }
 
 void talk(Player &player, Packet &in) {

@@ -1,4 +1,5 @@
-// God power and the demon-subduing points that buy it. Points are a prize like any other: give(player, {{"伏魔值", 500}}).
+// God power and the demon-subduing points that buy it. Points are a prize like any other: give(player, {{"伏魔值",
+// 500}}).
 #pragma once
 
 #include <cstdint>

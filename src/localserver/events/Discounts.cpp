@@ -69,7 +69,8 @@ std::string rowText(const Player &player, const DiscountTab &tab, const Discount
     const std::string kind = std::to_string(row.kind);
     if (row.kind == PICTURE) return table({kind, "0", inQuotes(row.caption)});
     if (row.kind == ROBBER_CHIEF) return table({kind, "{0,0}", itemsText(row.rewards, true)});
-    if (row.kind == EXCHANGE) return table({kind, table({itemsText(row.costs), itemsText(row.rewards)}), inQuotes(command)});
+    if (row.kind == EXCHANGE)
+        return table({kind, table({itemsText(row.costs), itemsText(row.rewards)}), inQuotes(command)});
 
     const data::NamedPrize &first = row.rewards.at(0);
     const std::string content =
@@ -86,8 +87,10 @@ News tabText(Player &player) {
     if (number > discountTabs.size()) return std::nullopt;
     const DiscountTab &tab = discountTabs.rows()[number - 1];
     std::vector<std::string> rows;
-    for (const DiscountRow &row : tab.offers) rows.push_back(rowText(player, tab, row, commandOf(number, rows.size() + 1)));
-    const std::string status = tab.status.empty() ? "" : tab.status + std::to_string(progressOf(player, tab.counts)) + "元宝";
+    for (const DiscountRow &row : tab.offers)
+        rows.push_back(rowText(player, tab, row, commandOf(number, rows.size() + 1)));
+    const std::string status =
+        tab.status.empty() ? "" : tab.status + std::to_string(progressOf(player, tab.counts)) + "元宝";
     return table({inQuotes(tab.caption), table(rows), inQuotes(tab.rules[0]), inQuotes(tab.rules[1]),
                   inQuotes(tab.rules[2]), inQuotes("(活动进行中)"), inQuotes(status), inQuotes(tab.action),
                   std::to_string(tab.actionCode)});
@@ -104,7 +107,8 @@ void sendTab(Player &player, const std::string &text) {
         parts.push_back(text.substr(begin, end - begin));
     }
     for (size_t i = 0; i < parts.size(); ++i)
-        player.sendScript(scriptmsg::s2c_tehui_huodong, TITLE_SLOT + number, int(parts.size() * 1000 + i + 1), parts[i]);
+        player.sendScript(scriptmsg::s2c_tehui_huodong, TITLE_SLOT + number, int(parts.size() * 1000 + i + 1),
+                          parts[i]);
 }
 
 template <size_t number>
@@ -154,7 +158,8 @@ const NewDays days{{beginStay}};
 const Ticks ticks{{countStay}};
 const DeedRows deeds{
     {deed::TOPPED_UP, [](Player &player, const Deed &deed) { addToday(player, "discount top-up", amountOf(deed)); }},
-    {deed::SPENT_INGOTS, [](Player &player, const Deed &deed) { addToday(player, "discount spending", amountOf(deed)); }},
+    {deed::SPENT_INGOTS,
+     [](Player &player, const Deed &deed) { addToday(player, "discount spending", amountOf(deed)); }},
 };
 const Bulletins bulletins{TAB<1>, TAB<2>, TAB<3>, TAB<4>, TAB<5>, TAB<6>};
 const WordAnswers words{{NetProtocol::cReqGiftHandle, "tehui", claim}};

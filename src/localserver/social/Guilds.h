@@ -44,7 +44,7 @@ struct Guild {
 // Pointers hold until a guild is founded or dissolved, or somebody comes or goes.
 std::vector<Guild> &allGuilds(World &world);
 Guild *guildNamed(World &world, std::string_view name);
-Guild *guildOf(World &world, std::string_view member);  // null for an applicant, too
+Guild *guildOf(World &world, std::string_view member);       // null for an applicant, too
 Guild *guildListing(World &world, std::string_view person);  // as a member or as an applicant
 
 void tellContribution(const Player &player, Guild &guild);

@@ -40,9 +40,9 @@ inline int directionOf(engine::Vec2 way, int otherwise) {
 }
 
 inline int directionTo(Tile from, Tile to, int otherwise) {
-    return directionOf({(float(to.x) - float(from.x)) * resmng::TILE_WIDTH,
-                        (float(to.y) - float(from.y)) * resmng::TILE_HEIGHT},
-                       otherwise);
+    return directionOf(
+        {(float(to.x) - float(from.x)) * resmng::TILE_WIDTH, (float(to.y) - float(from.y)) * resmng::TILE_HEIGHT},
+        otherwise);
 }
 
 // Where the feet of somebody on this tile are, in map pixels.

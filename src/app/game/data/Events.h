@@ -1,4 +1,5 @@
-// The operator's events: what they give, and when they run. Windows show these tables, and the local server pays by them.
+// The operator's events: what they give, and when they run. Windows show these tables, and the local server pays by
+// them.
 #pragma once
 
 #include "app/game/data/DataTable.h"

@@ -11,7 +11,7 @@ struct GodPowerLevel {
     std::vector<std::string> desc;  // at most five lines
     int need_level = 0;             // of the character
     int need_value = 0;             // points
-    int score = 0;  // combat power
+    int score = 0;                  // combat power
     DATA_FIELDS(id, title, desc, need_level, need_value, score)
 };
 inline const DataTable<GodPowerLevel> GODPOWER_DESC{"GODPOWER_DESC"};

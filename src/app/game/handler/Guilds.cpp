@@ -81,8 +81,8 @@ void notifyListGuildItem(Packet &in) {
 
 // Wire form: text name; int level, build points, those of the next level, most members, members; text slogan, notice.
 void resGetGuildInfo(Packet &in) {
-    static constexpr int NetGuild::*FIELDS[]{&NetGuild::mLevel, &NetGuild::mBuild, &NetGuild::mNextLvNeed, &NetGuild::mMax,
-                                             &NetGuild::mMemberNumber};
+    static constexpr int NetGuild::*FIELDS[]{&NetGuild::mLevel, &NetGuild::mBuild, &NetGuild::mNextLvNeed,
+                                             &NetGuild::mMax, &NetGuild::mMemberNumber};
     std::string name = in.read_string();
     auto values = readInts<std::size(FIELDS)>(in);
     std::string slogan = in.read_string(), notice = in.read_string();
@@ -101,7 +101,8 @@ void resGetGuildInfo(Packet &in) {
 NetGuildMember readMember(Packet &in) {
     NetGuildMember member;
     member.nick_name = in.read_string();
-    for (int *field : {&member.title, &member.online, &member.gender, &member.job, &member.level}) *field = in.read_short();
+    for (int *field : {&member.title, &member.online, &member.gender, &member.job, &member.level})
+        *field = in.read_short();
     member.lasttime = in.read_int();
     return member;
 }

@@ -1,5 +1,5 @@
-// What is left to do today, and the state of a new server's events. `NetSend::ServerScript("activity")` asks for it; the
-// answer refreshes the windows that show it.
+// What is left to do today, and the state of a new server's events. `NetSend::ServerScript("activity")` asks for it;
+// the answer refreshes the windows that show it.
 //
 //     int bottles = info().new_activity_info.num(activity::BOTTLES_DRUNK);
 //     NetSend::PlayerTalk(activity::seed(), "gotofire");

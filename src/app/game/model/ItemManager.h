@@ -29,7 +29,7 @@ struct Tip {
     int position = 0;  // in the main character's map; 0 also for items that the character doesn't own
     int context = 6;   // what the tip offers, see ItemTipsPanel
     std::function<void()> exchanged = nullptr, destroyed = nullptr;  // after its actions of these names
-    bool layoutTouchEnabled = true;  // a tap beside it closes it
+    bool layoutTouchEnabled = true;                                  // a tap beside it closes it
 };
 // The tip's window says here how it is made.
 inline std::shared_ptr<engine::Node> (*makeItemTips)(const Tip &tip) = nullptr;

@@ -4,7 +4,7 @@
 #include <map>
 
 struct MountState {
-    bool known = false;         // the server has told of them
-    std::map<int, int> horses;  // experience by row; one row of each line that it owns
+    bool known = false;                    // the server has told of them
+    std::map<int, int> horses;             // experience by row; one row of each line that it owns
     int qilinid = 0, showHorsePropId = 0;  // the qilin and the special mount that are shown; 0: none
 };

@@ -26,8 +26,9 @@ void onWcbzAnnce(int, int, const std::string &) {
 }
 
 const GameClient::ScriptHandlers rows{
-    {scriptmsg::s2c_wcbz_show, onShowWcbz}, {scriptmsg::s2c_wcbz_info, onWcbzInfo},     {scriptmsg::s2c_worship, onWcbzAct},
-    {scriptmsg::s2c_despise, onWcbzAct},    {scriptmsg::s2c_edt_announce, onWcbzAnnce},
+    {scriptmsg::s2c_wcbz_show, onShowWcbz},     {scriptmsg::s2c_wcbz_info, onWcbzInfo},
+    {scriptmsg::s2c_worship, onWcbzAct},        {scriptmsg::s2c_despise, onWcbzAct},
+    {scriptmsg::s2c_edt_announce, onWcbzAnnce},
 };
 
 }  // namespace

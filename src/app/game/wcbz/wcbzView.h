@@ -1,5 +1,5 @@
-// The statue of the city's lord: who he is, what he proclaims, and who has worshipped or despised him today. It asks for
-// all of that when it opens, and keeps nothing afterwards.
+// The statue of the city's lord: who he is, what he proclaims, and who has worshipped or despised him today. It asks
+// for all of that when it opens, and keeps nothing afterwards.
 #pragma once
 
 #include <string>

@@ -20,7 +20,7 @@ void getData_server();
 void getReward4client(int stage);
 
 // The server's messages.
-void initData(int points, int states, const std::string &doneCounts);   // "1_5_0_3"
+void initData(int points, int states, const std::string &doneCounts);  // "1_5_0_3"
 void addVit(int points, int times, const std::string &taskAndStates);  // "2_6"
 void getReward4server(int stage);
 void onGetState(int states);

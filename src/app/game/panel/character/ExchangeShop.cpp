@@ -17,7 +17,8 @@ constexpr int VESSEL_PAGE = 1, PACKET_PAGE = 5;  // whose goods the NPC sells hi
 std::vector<ExchangeShop::Good> ExchangeShop::medals() {
     std::vector<Good> goods;
     for (const data::DemonMedal &medal : data::demonMedals)
-        goods.push_back({medal.id, medal.id, medal.cost, medal.need_id, medal.level, "神力等级 " + std::to_string(medal.level)});
+        goods.push_back(
+            {medal.id, medal.id, medal.cost, medal.need_id, medal.level, "神力等级 " + std::to_string(medal.level)});
     return goods;
 }
 

@@ -22,7 +22,8 @@ GodPowerPanel::GodPowerPanel(CloseCallback close, const PanelArgs &args)
     view().onTap("Button_buy", [this] { buyPoints(); });
     view().onTap("Button_sell", [] { showMedal(); });
     tabs_.setHost(view().get("ImageView_3189_0"));
-    tabs_.add(view().get("Button_150681"), "track", [this] { return std::make_shared<GodPowerTrack>(my_shen_li_level); });
+    tabs_.add(view().get("Button_150681"), "track",
+              [this] { return std::make_shared<GodPowerTrack>(my_shen_li_level); });
     tabs_.add(view().get("Button_150682"), "medals", [this] { return makeMedalTab(); });
     tabs_.onSelect([this](int tab) {
         view().setActive("Button_sell", tab == MEDALS);

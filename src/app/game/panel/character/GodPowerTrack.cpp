@@ -102,6 +102,7 @@ void GodPowerTrack::play_up_level() {
 void GodPowerTrack::levelUp() {
     const GodPowerLevel *next = data::GODPOWER_DESC.find(level_ + 1);
     if (!next) return;
-    if (next->id <= data::LAST_BOUGHT_GOD_POWER) return NetSend::getGiftReward("onTalkjhft" + std::to_string(next->id) + "_s");
+    if (next->id <= data::LAST_BOUGHT_GOD_POWER)
+        return NetSend::getGiftReward("onTalkjhft" + std::to_string(next->id) + "_s");
     FadeMsgPanel::show_common_msg("伏魔值达到" + std::to_string(next->need_value) + "时将自动激活" + next->title);
 }

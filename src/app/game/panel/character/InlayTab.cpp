@@ -9,7 +9,8 @@ InlayTab::InlayTab() : RoleTab("interface/UI_XiangQian_BG") {
     panes_.setHost(view().get("ImageView_1806"));
     panes_.setSound(false);
     panes_.add(view().get("Button_EquipStrengthen"), "inlay", [list] { return std::make_shared<SocketPane>(list); });
-    panes_.add(view().get("Button_MysStoneStren"), "compose", [list] { return std::make_shared<GemComposePane>(list); });
+    panes_.add(view().get("Button_MysStoneStren"), "compose",
+               [list] { return std::make_shared<GemComposePane>(list); });
     panes_.onSelect([this, list](int) {
         list->clear();
         static_cast<RoleTab *>(panes_.page())->update();

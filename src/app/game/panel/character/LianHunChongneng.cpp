@@ -59,8 +59,9 @@ void LianHunChongneng::recharge() {
 void LianHunChongneng::send() {
     for (const auto &[item, count, ticked] : stacks_) {
         if (!ticked || !item.exists()) continue;
-        NetSend::to_server(scriptmsg::c2s_lianhun, LianHun::CHARGE, entry_,
-                           std::to_string(item.typeId) + "#" + std::to_string(item.position) + "#" + std::to_string(count));
+        NetSend::to_server(
+            scriptmsg::c2s_lianhun, LianHun::CHARGE, entry_,
+            std::to_string(item.typeId) + "#" + std::to_string(item.position) + "#" + std::to_string(count));
     }
     close();
 }

@@ -54,7 +54,8 @@ RoleInfoPanel::RoleInfoPanel(CloseCallback close, const PanelArgs &args)
     tabs_.setHost(view().get("ImageView_bg"));
     tabs_.setSound(false);
     tabs_.setGate(mayEnter);
-    for (const TabRow &tab : TABS) tabs_.add(view().get(tab.button), tab.button, [this, &tab] { return tab.make(*this); });
+    for (const TabRow &tab : TABS)
+        tabs_.add(view().get(tab.button), tab.button, [this, &tab] { return tab.make(*this); });
     tabs_.onSelect([this](int index) {
         top_tag = index + 1;
         page(top_tag)->update();

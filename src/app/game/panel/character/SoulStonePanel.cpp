@@ -31,5 +31,7 @@ void SoulStonePanel::setSoulStronCount(int stones) {
 
 void SoulStonePanel::changeTab(int tab) {
     shop_.show({});
-    if (seed_id_) ui::later(*this, FILL_DELAY, [this, tab] { shop_.show(ExchangeShop::soulStoneGoods(tab + 1)); }, FILL);
+    if (seed_id_)
+        ui::later(
+            *this, FILL_DELAY, [this, tab] { shop_.show(ExchangeShop::soulStoneGoods(tab + 1)); }, FILL);
 }

@@ -25,7 +25,8 @@ int currentWing(const data::WingLine &line, int worn) {
     if (auto item = ItemQuery::worn().ofTypes(line.first, line.last).first()) return item->mTypeID;
     if (int wing = getWingIDByResID(line, worn)) return wing;
     int best = 0;
-    for (const auto &item : ItemQuery::bag().ofTypes(line.first, line.last).items()) best = std::max(best, item->mTypeID);
+    for (const auto &item : ItemQuery::bag().ofTypes(line.first, line.last).items())
+        best = std::max(best, item->mTypeID);
     return best;
 }
 

@@ -32,8 +32,9 @@ constexpr TabTexts TABS[]{
 };
 
 // In the order of the weapons' ladder.
-constexpr ui::FrameEffect WEAPON_SHOWS[]{
-    {"kaitian", "kt%02d.png", 1, 30, 0.1}, {"zhentian", "zt%02d.png", 1, 30, 0.1}, {"xuantian", "xt%02d.png", 1, 30, 0.1}};
+constexpr ui::FrameEffect WEAPON_SHOWS[]{{"kaitian", "kt%02d.png", 1, 30, 0.1},
+                                         {"zhentian", "zt%02d.png", 1, 30, 0.1},
+                                         {"xuantian", "xt%02d.png", 1, 30, 0.1}};
 
 constexpr const char *EVENT_OVER = "该活动已经结束！";
 constexpr const char *DRAGON_DROP = "傲天神戒";
@@ -136,7 +137,8 @@ void ActivityPanelNew::addSuperCharge() {
     for (size_t i = 0; i < std::size(WEAPON_SHOWS); ++i) {
         const std::string &name = ladder.tiers.front().rewards.at(i).name, number = std::to_string(i + 1);
         content.get("ImageView_Weapon" + number)->add(WEAPON_SHOWS[i].looping());
-        content.onTap("ImageView_Weapon" + number, [this, name] { showcase::showItemDetail(*this, ui::itemNamed(name)); });
+        content.onTap("ImageView_Weapon" + number,
+                      [this, name] { showcase::showItemDetail(*this, ui::itemNamed(name)); });
         content.setText("Label_Weapon" + number, name);
     }
 

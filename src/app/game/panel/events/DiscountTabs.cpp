@@ -19,8 +19,10 @@ constexpr int64_t LONGEST_TIME = 100 * 3600 - 1, LATEST_STAMP = 100'000'000'000;
 
 // By action code, from 1.
 const GoTo TARGETS[]{
-    GoTo::panel(BOTTOM_PAY_INFO), GoTo::panel(BOTTOM_SMELTER_INFO, 1), GoTo::panel(SOULPROTECT_INFO), GoTo::panel(GODPOWER_INFO),
-    GoTo::panel(ACHIEVE_INFO), GoTo::panel(BOTTOM_ARTIFACT_INFO), GoTo::panel(MALL_INFO), GoTo::panel(QIBAO),
+    GoTo::panel(BOTTOM_PAY_INFO),   GoTo::panel(BOTTOM_SMELTER_INFO, 1),
+    GoTo::panel(SOULPROTECT_INFO),  GoTo::panel(GODPOWER_INFO),
+    GoTo::panel(ACHIEVE_INFO),      GoTo::panel(BOTTOM_ARTIFACT_INFO),
+    GoTo::panel(MALL_INFO),         GoTo::panel(QIBAO),
     GoTo::panel(XUN_BAO_MALL_INFO), GoTo::panel(BOTTOM_ROLE_INFO, 4),
 };
 

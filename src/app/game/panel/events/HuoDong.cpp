@@ -34,8 +34,8 @@ void HuoDong::update(const std::string &total, int64_t claimedDigits) {
 }
 
 EventPage HuoDong::pageOf(int) {
-    EventPage page{.rules = {"1.12月20、21日内，充值一定额度即可领取神秘大礼；", "2.累充达到最高要求，则可领取所有奖励；",
-                             "3.此面板将于12月24日关闭。"},
+    EventPage page{.rules = {"1.12月20、21日内，充值一定额度即可领取神秘大礼；",
+                             "2.累充达到最高要求，则可领取所有奖励；", "3.此面板将于12月24日关闭。"},
                    .tail = tail_,
                    .action = EventAction::topUp()};
     if (!total_congzi) return page;

@@ -32,6 +32,7 @@ void getInviteCodeReward(const std::string &code) {
     const std::string &address = LoginController::getInstance()._gift_url;
     if (address.empty()) return;
     if (!address.starts_with("http://") && !address.starts_with("https://")) return takeAnswer(std::nullopt);
-    const std::string query = "?chrname=" + engine::percentEncoded(role().mName) + "&code=" + engine::percentEncoded(code);
+    const std::string query =
+        "?chrname=" + engine::percentEncoded(role().mName) + "&code=" + engine::percentEncoded(code);
     engine::Engine::get().http().get(address + query, takeAnswer);
 }

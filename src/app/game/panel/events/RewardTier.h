@@ -14,7 +14,7 @@ struct RowLayout {
     const char *file;
     const char *frame, *caption;
     const char *button;  // the ending of "Button_GetReward"
-    const char *flags;   // of "Label_GotFlag" and "ImageView_GotFlag"; null: it has none, and its button is always there
+    const char *flags;  // of "Label_GotFlag" and "ImageView_GotFlag"; null: it has none, and its button is always there
 };
 
 namespace rowlayout {
@@ -26,14 +26,17 @@ inline constexpr RowLayout TEN_CELLS{"interface/UI_ConsumeReward_Elment_Big", "I
                                      "_1", "_1"};
 inline constexpr RowLayout RACE{"interface/UI_Soul_God_AchieveReward_Element_2", "ImageView_listbg_1",
                                 "Label_Requirement", "_1", "_1"};
-inline constexpr RowLayout STRENGTHEN{"interface/UI_Strengthen_Element", "ImageView_listbg", "Label_Requirement", "", ""};
-inline constexpr RowLayout REBATE{"interface/UI_ChargeRebate_Element", "ImageView_listbg_0", "Label_Requirement", "", ""};
-inline constexpr RowLayout EXCHANGE{"interface/UI_NSActivity_Exchange", "ImageView_listbg", nullptr, "", nullptr};
-inline constexpr RowLayout RANK{"interface/UI_NSActivity_ChargeRank", "ImageView_listbg", "Label_RequiredChargeRank", "3",
-                                ""};
-inline constexpr RowLayout POINTS{"interface/UI_NSActivity_ChargeReward", "ImageView_listbg", "Label_ChargePointNum", "",
+inline constexpr RowLayout STRENGTHEN{"interface/UI_Strengthen_Element", "ImageView_listbg", "Label_Requirement", "",
+                                      ""};
+inline constexpr RowLayout REBATE{"interface/UI_ChargeRebate_Element", "ImageView_listbg_0", "Label_Requirement", "",
                                   ""};
-inline constexpr RowLayout LEVEL{"interface/UI_NSActivity_LevelReward", "ImageView_listbg", "Label_RequiredLevel", "2", ""};
+inline constexpr RowLayout EXCHANGE{"interface/UI_NSActivity_Exchange", "ImageView_listbg", nullptr, "", nullptr};
+inline constexpr RowLayout RANK{"interface/UI_NSActivity_ChargeRank", "ImageView_listbg", "Label_RequiredChargeRank",
+                                "3", ""};
+inline constexpr RowLayout POINTS{"interface/UI_NSActivity_ChargeReward", "ImageView_listbg", "Label_ChargePointNum",
+                                  "", ""};
+inline constexpr RowLayout LEVEL{"interface/UI_NSActivity_LevelReward", "ImageView_listbg", "Label_RequiredLevel", "2",
+                                 ""};
 }  // namespace rowlayout
 
 struct RewardTier {
@@ -67,7 +70,7 @@ using RewardTiers = std::vector<RewardTier>;
 using TierState = std::function<ui::RewardState(int index, int need)>;
 RewardTiers tiersOf(std::string_view ladder, const RowLayout &layout, const TierState &stateOf);
 
-ui::RewardState sentState(int64_t number);                // 1 claimable, 2 claimed, any other not met
+ui::RewardState sentState(int64_t number);  // 1 claimable, 2 claimed, any other not met
 ui::RewardState reachedState(bool reached, bool claimed);
 int countClaimable(const RewardTiers &tiers);
 int countClaimableDigits(int64_t packedStates, int digits);

@@ -13,12 +13,13 @@ namespace sprint {
 
 namespace {
 
-constexpr std::string_view SOUL_NAMES[]{
-    "一级神武元神",  "二级圣武元神",  "三级威武元神",  "四级洪武元神",  "五级尊武元神",  "六级神威元神",
-    "七级至尊元神",  "八级鸿天元神",  "九级昊天元神",  "十级傲天元神",  "啸天元神·乾坤", "破天元神·无极",
-    "鸿钧元神·玄武", "九霄元神·白虎", "通天元神·朱雀", "十绝元神·青龙"};
-constexpr std::string_view GOD_POWER_NAMES[]{"一级神力", "二级神力", "三级神力", "四级神力", "五级神力",   "六级神力",
-                                             "七级神力", "八级神力", "九级神力", "十级神力", "十一级神力", "十二级神力"};
+constexpr std::string_view SOUL_NAMES[]{"一级神武元神",  "二级圣武元神",  "三级威武元神",  "四级洪武元神",
+                                        "五级尊武元神",  "六级神威元神",  "七级至尊元神",  "八级鸿天元神",
+                                        "九级昊天元神",  "十级傲天元神",  "啸天元神·乾坤", "破天元神·无极",
+                                        "鸿钧元神·玄武", "九霄元神·白虎", "通天元神·朱雀", "十绝元神·青龙"};
+constexpr std::string_view GOD_POWER_NAMES[]{"一级神力", "二级神力", "三级神力",   "四级神力",
+                                             "五级神力", "六级神力", "七级神力",   "八级神力",
+                                             "九级神力", "十级神力", "十一级神力", "十二级神力"};
 constexpr const char *NOT_BEGUN = "未激活";
 
 // Soul and god power: the own level, three winners, the own flag of that race, then the flags of the levels.

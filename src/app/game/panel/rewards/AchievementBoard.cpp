@@ -77,7 +77,8 @@ void AchievementBoard::selectCategory(int tag) {
 }
 
 void AchievementBoard::drawRows(ui::ScrollPlace place) {
-    rows_.fill(shown_.size(), [this](int i, const ui::LayoutView &row) { drawRow(row, *shown_[size_t(i)]); }, place);
+    rows_.fill(
+        shown_.size(), [this](int i, const ui::LayoutView &row) { drawRow(row, *shown_[size_t(i)]); }, place);
 }
 
 void AchievementBoard::drawBadges() {

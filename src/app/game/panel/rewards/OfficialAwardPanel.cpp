@@ -33,7 +33,8 @@ void OfficialAwardPanel::getMessage() {
         engine::logWarning("getMessage Timeout, or JsonDecode failed");
         offerRetry();
     };
-    ui::getJson(url, weak_from_this(), {}, [this](const engine::Json &answer) { take(answer); }, fail);
+    ui::getJson(
+        url, weak_from_this(), {}, [this](const engine::Json &answer) { take(answer); }, fail);
 }
 
 void OfficialAwardPanel::take(const engine::Json &answer) {

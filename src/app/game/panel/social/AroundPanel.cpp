@@ -50,7 +50,8 @@ const PanelRow row = panelRow<AroundPanel>(BOTTOM_AROUND_INFO);
 
 AroundPanel::AroundPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_AroundBoard"),
-      players_(view().get<engine::ListView>("ListView_players"), ui::LayoutView("interface/UI_Around_PlayerList").root()),
+      players_(view().get<engine::ListView>("ListView_players"),
+               ui::LayoutView("interface/UI_Around_PlayerList").root()),
       items_(view().get<engine::ListView>("ListView_list"), ui::LayoutView("interface/UI_Around_ItemList").root()) {
     tabs_.add(view().get("Button_player"), "players");
     tabs_.add(view().get("Button_item"), "items");

@@ -31,7 +31,8 @@ struct Mark {
     const char *text;
     engine::Color ink, plate;
 };
-constexpr Mark GM{"[GM]", {255, 255, 255, 255}, {200, 40, 30, 255}}, VIP{"[VIP]", {60, 35, 10, 255}, {235, 190, 90, 255}};
+constexpr Mark GM{"[GM]", {255, 255, 255, 255}, {200, 40, 30, 255}},
+    VIP{"[VIP]", {60, 35, 10, 255}, {235, 190, 90, 255}};
 
 std::shared_ptr<engine::Widget> plateOf(const Mark &mark) {
     auto text = std::make_shared<Label>(mark.text, FONT_SIZE - 4, mark.ink);
@@ -91,7 +92,8 @@ bool ChatLog::show(const std::vector<std::string> &channels) {
     const uint64_t newest = shown_.empty() ? 0 : shown_.back();
     if (lines.empty() || lines.back()->number == newest) return std::exchange(cleared_, false);
     if (isReadBack()) {
-        ui::later(list_, CATCH_UP_GAP, [this, channels] { show(channels); }, CATCH_UP);
+        ui::later(
+            list_, CATCH_UP_GAP, [this, channels] { show(channels); }, CATCH_UP);
         return false;
     }
 

@@ -25,7 +25,8 @@ GroupConfirmPanel::GroupConfirmPanel(CloseCallback close)
 void GroupConfirmPanel::update_info(int kind) {
     op_type_ = kind;
     view().setText("Label_tips", kind == APPLICANTS ? "申请加入组队的玩家列表" : "邀请加入组队的玩家列表");
-    const std::vector<NetGroupMember> &entries = kind == APPLICANTS ? info().group_apply_list_ : info().group_invite_list_;
+    const std::vector<NetGroupMember> &entries =
+        kind == APPLICANTS ? info().group_apply_list_ : info().group_invite_list_;
     rows_.fill(entries.size(), [&](int i, const ui::LayoutView &row) {
         const std::string &name = entries[size_t(i)].name;
         row.setText("Label_username", name);

@@ -1,4 +1,5 @@
-// Who wants to join the player's team, or who has invited him. A refusal is silent; the window closes with its last row.
+// Who wants to join the player's team, or who has invited him. A refusal is silent; the window closes with its last
+// row.
 #pragma once
 
 #include <string>

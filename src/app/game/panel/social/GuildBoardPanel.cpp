@@ -135,7 +135,8 @@ void GuildBoardPanel::addMemberRow() {
     memberRows_.fill(size_t(next) + 1, [this, next](int i, const ui::LayoutView &row) {
         if (i == next) genMemberLabel(members_[size_t(i)], row);
     });
-    ui::later(*this, ROW_GAP, [this] { addMemberRow(); }, NEXT_ROW);
+    ui::later(
+        *this, ROW_GAP, [this] { addMemberRow(); }, NEXT_ROW);
 }
 
 void GuildBoardPanel::genMemberLabel(const NetGuildMember &member, const ui::LayoutView &row) {
@@ -176,7 +177,8 @@ void GuildBoardPanel::confirmChange(const std::string &question, const std::stri
 // --- applicants
 
 void GuildBoardPanel::genApplyList() {
-    const std::vector<NetGuildMember> people = ownGuild() ? ownGuild()->mEnteringMembers : std::vector<NetGuildMember>();
+    const std::vector<NetGuildMember> people =
+        ownGuild() ? ownGuild()->mEnteringMembers : std::vector<NetGuildMember>();
     applicants_.clear();
     applyRows_.fill(people.size(), [&](int i, const ui::LayoutView &row) {
         const std::string &name = applicants_.emplace_back(people[size_t(i)].nick_name);

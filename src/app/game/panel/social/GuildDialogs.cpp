@@ -20,7 +20,8 @@ bool isAtTop(const NetGuild &guild) {
 
 }  // namespace
 
-GuildEditor::GuildEditor(const NetGuild &guild) : Popup("interface/UI_Guild_Setting", Outside::Nothing, "Button_cancel") {
+GuildEditor::GuildEditor(const NetGuild &guild)
+    : Popup("interface/UI_Guild_Setting", Outside::Nothing, "Button_cancel") {
     view().get<TextField>("TextField_slogan")->setText(guild.mDesp);
     view().get<TextField>("TextField_announce")->setText(guild.mNotice);
     view().onTap("Button_accept", [this] { save(); });
@@ -53,6 +54,6 @@ void GuildLevelUpDialog::update() {
     if (!guild) return;
     view().setText("Label_675246", "Lv. " + std::to_string(guild->mLevel));
     view().setText("Label_675248", std::to_string(guild->mMax) + " 人");
-    view().setText("Label_675247",
-                   std::to_string(guild->mBuild) + (isAtTop(*guild) ? "/MAX" : "/" + std::to_string(guild->mNextLvNeed)));
+    view().setText("Label_675247", std::to_string(guild->mBuild) +
+                                       (isAtTop(*guild) ? "/MAX" : "/" + std::to_string(guild->mNextLvNeed)));
 }

@@ -45,5 +45,5 @@ private:
 };
 
 int guildPageFor(int title);
-NetGuild *ownGuild();  // null until the server has told of it
+NetGuild *ownGuild();   // null until the server has told of it
 bool isGuildOfficer();  // an elder or the leader

@@ -21,8 +21,9 @@ ItemQuery GuildStore::page(int number) {
 }
 
 ItemQuery GuildStore::getItem() {
-    return ItemQuery::bag().ofKind(isEquipMent).where(
-        [](const NetItem &item) { return !(item.mItemFlags & ITEM_FLAG_BIND) && valueOf(item.mTypeID) > 0; });
+    return ItemQuery::bag().ofKind(isEquipMent).where([](const NetItem &item) {
+        return !(item.mItemFlags & ITEM_FLAG_BIND) && valueOf(item.mTypeID) > 0;
+    });
 }
 
 int GuildStore::valueOf(int typeId) {
@@ -45,7 +46,8 @@ void GuildStore::pageEnded(int number) {
 
 std::optional<int> GuildStore::firstUnnamed(const ItemQuery &range) const {
     for (int position : range.freePositions())
-        if (std::ranges::none_of(moves_, [position](const auto &move) { return move.second == position; })) return position;
+        if (std::ranges::none_of(moves_, [position](const auto &move) { return move.second == position; }))
+            return position;
     return {};
 }
 

@@ -24,7 +24,8 @@ MarryNotify::MarryNotify(CloseCallback close, const std::string &name)
 
 void MarryNotify::update(const std::string &name) {
     view().setText("Label_68157", "玩家" + ChatMarkup::oneLine(name) + "在婚礼现场为大家发放了红包，大家快祝福他们吧");
-    ui::later(*this, SHOWN, [this] { close(); }, CLOSE_TIMER);
+    ui::later(
+        *this, SHOWN, [this] { close(); }, CLOSE_TIMER);
 }
 
 void marryBroadast(const std::string &name) {

@@ -43,14 +43,16 @@ bool checkIsHadRing() {
 
 void showMarryInfo(MarryInfo kind) {
     if (kind == MarryInfo::Proposal) return askProposal();
-    ask(role().mDivorceFrom + "申请和你解除夫妻关系,是否同意？", [] { NetSend::agreeOrNotDivorceInviteReq(YES); },
+    ask(
+        role().mDivorceFrom + "申请和你解除夫妻关系,是否同意？", [] { NetSend::agreeOrNotDivorceInviteReq(YES); },
         [] { NetSend::agreeOrNotDivorceInviteReq(NO); });
 }
 
 void marryShowPledge(int who, int value, const std::string &partner) {
     auto bridesVow = [value] { NetSend::agreeMarryInvite(YES, value, role().mMarryFrom, role().mName); };
     if (who == GROOM)
-        ask("新郎" + role().mName + "发誓永远爱新娘" + partner + "么?", pledge(GROOMS_VOW, value), pledge(NO_VOW, value));
+        ask("新郎" + role().mName + "发誓永远爱新娘" + partner + "么?", pledge(GROOMS_VOW, value),
+            pledge(NO_VOW, value));
     if (who == BRIDE) ask("新娘" + role().mName + "发誓永远爱新郎" + partner + "么?", bridesVow, pledge(NO_VOW, value));
 }
 
@@ -60,5 +62,6 @@ void confirmPeaceDivorce(int npc) {
 }
 
 void confirmForceDivorce(int npc) {
-    ask("强制离婚会保留你的结婚戒指，但是会收回\n结婚礼服，离婚需支付800万金币", [npc] { NetSend::NpcTalk(npc, "ForceDivorce"); });
+    ask("强制离婚会保留你的结婚戒指，但是会收回\n结婚礼服，离婚需支付800万金币",
+        [npc] { NetSend::NpcTalk(npc, "ForceDivorce"); });
 }

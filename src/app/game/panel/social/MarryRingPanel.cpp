@@ -27,7 +27,8 @@ bool isGrade(int grade) {
 }
 
 std::shared_ptr<FeaturePanel> make(FeaturePanel::CloseCallback close, const PanelArgs &args) {
-    return isGrade(args.num(1)) ? std::make_shared<MarryRingPanel>(std::move(close), args.num(0), args.num(1)) : nullptr;
+    return isGrade(args.num(1)) ? std::make_shared<MarryRingPanel>(std::move(close), args.num(0), args.num(1))
+                                : nullptr;
 }
 
 const PanelRow row = panelRow<MarryRingPanel>(resmng::MARRY_RING_INFO, {.make = make});

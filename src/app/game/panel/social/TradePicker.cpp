@@ -51,7 +51,8 @@ void TradePicker::list(ui::ScrollPlace place) {
         return !(item.mItemFlags & ITEM_FLAG_BIND) && tabOf(item.mTypeID) == tabs_.selected();
     };
     const ItemQuery::Items items = ItemQuery::bag().where(belongsHere).items();
-    rows_.fill(items.size(), [&](int i, const ui::LayoutView &row) { createSelectTradeItem(items[size_t(i)], row); }, place);
+    rows_.fill(
+        items.size(), [&](int i, const ui::LayoutView &row) { createSelectTradeItem(items[size_t(i)], row); }, place);
 }
 
 void TradePicker::createSelectTradeItem(const std::shared_ptr<NetItem> &item, const ui::LayoutView &row) {

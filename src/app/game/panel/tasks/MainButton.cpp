@@ -20,22 +20,14 @@ struct MenuButton {
     PanelKey key;
 };
 constexpr MenuButton BUTTONS[]{
-    {"Button_self", BOTTOM_ROLE_INFO},
-    {"Button_skill", BOTTOM_SKILL_INFO},
-    {"Button_pack", BOTTOM_BAG_INFO},
-    {"Button_setting", BOTTOM_SETTING_INFO},
-    {"Button_chengjiu", ACHIEVE_INFO},
-    {"Button_paihang", BOTTOM_RANK_INFO},
-    {"Button_strong", MILESTONES_INFO},
-    {"Button_yuanshen", SOULPROTECT_INFO},
-    {"Button_fabao", FA_BAO_INFO},
-    {"Button_shenli", GODPOWER_INFO},
-    {"Button_wing", WING_EQUIP_INFO},
-    {"Button_Artifact", BOTTOM_ARTIFACT_INFO},
-    {"Button_furnace", BOTTOM_SMELTER_INFO},
-    {"Button_fuhun", LIANHUN},
-    {"Button_friend", BOTTOM_FRIEND_INFO},
-    {"Button_group", BOTTOM_GROUP_INFO},
+    {"Button_self", BOTTOM_ROLE_INFO},       {"Button_skill", BOTTOM_SKILL_INFO},
+    {"Button_pack", BOTTOM_BAG_INFO},        {"Button_setting", BOTTOM_SETTING_INFO},
+    {"Button_chengjiu", ACHIEVE_INFO},       {"Button_paihang", BOTTOM_RANK_INFO},
+    {"Button_strong", MILESTONES_INFO},      {"Button_yuanshen", SOULPROTECT_INFO},
+    {"Button_fabao", FA_BAO_INFO},           {"Button_shenli", GODPOWER_INFO},
+    {"Button_wing", WING_EQUIP_INFO},        {"Button_Artifact", BOTTOM_ARTIFACT_INFO},
+    {"Button_furnace", BOTTOM_SMELTER_INFO}, {"Button_fuhun", LIANHUN},
+    {"Button_friend", BOTTOM_FRIEND_INFO},   {"Button_group", BOTTOM_GROUP_INFO},
     {"Button_guild", BOTTOM_GUILD_INFO},
 };
 
