@@ -81,7 +81,8 @@ std::optional<Cost> costOf(resmng::PanelKey key) {
 void openWindows(benchmark::State &state) {
     showWorld();
     GameTour game({.pictures = "shots"});  // with a folder for them, pictures are painted
-    std::string failure = game.playText("enter 80\nwait 5\nbackground");
+    // Where nobody comes or goes: without a window a passer-by is painted on this thread, and would count.
+    std::string failure = game.playText("enter 80\nserver go jiehun\nwait 5\nbackground");
     if (!failure.empty()) state.SkipWithError(failure.c_str());
     Cost worst;
     int windows = 0, restless = 0;
