@@ -55,10 +55,14 @@ TEST(Pictures, ComeFromFilesThenSheetsThenThePainter) {
     EXPECT_EQ(pictures.get("painted.png").size, (Size{20, 10}));
     EXPECT_TRUE(pictures.exists("#painted.png") && pictures.exists("painted.png", PictureSource::Frame));
 
-    // A finer file of the same name keeps the size that layouts know.
-    pictures.release("painted.png");
-    Image(40, 20, FROM_FILE).savePng(gallery.folder.path / "painted.png");
+    // A small one keeps its place on the atlas, however often a window lets go of it.
     Picture picture = pictures.get("painted.png");
+    pictures.release("painted.png");
+    EXPECT_EQ(pictures.get("painted.png"), picture);
+
+    // A finer file of the same name keeps the size that layouts know.
+    Image(40, 20, FROM_FILE).savePng(gallery.folder.path / "painted too.png");
+    picture = pictures.get("painted too.png");
     EXPECT_EQ(gallery.color(picture), FROM_FILE);
     EXPECT_EQ(picture.size, (Size{20, 10}));
 

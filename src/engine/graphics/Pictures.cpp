@@ -272,7 +272,9 @@ void Pictures::Impl::arrived(const std::string &name, Raw raw) {
 // --- letting go
 
 void Pictures::release(const std::string &path) {
-    impl_->entries.erase(path);
+    // A place on the atlas is never given back: who came again would only take a second one.
+    if (auto known = impl_->entries.find(path); known != impl_->entries.end() && !known->second.onAtlas())
+        impl_->entries.erase(known);
     std::erase_if(impl_->frames, [&](const auto &entry) {
         if (entry.second.sheet != path) return false;
         impl_->entries.erase(entry.second.picture);
