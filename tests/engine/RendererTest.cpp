@@ -91,6 +91,23 @@ TEST(Renderer, HasNoSeamsAndNoFringes) {
     }
 }
 
+// Turning pictures are, for a moment, next to nothing wide.
+TEST(Renderer, DrawsNextToNothingOfAPictureSeenEdgeOn) {
+    Canvas canvas;
+    Picture picture = canvas.picture(plain(64, 64, {}));
+    for (float width = 0.1f; width > 1e-8f; width /= 3) {
+        Image frame = canvas.frame(
+            [&] {
+                for (int i = 0; i < 100; ++i) {
+                    Affine edgeOn{width, width / 8, 0.1f, 1, 200 + float(i) * 5.013f, 200};
+                    canvas.draw(picture, {-0.5f, -50, 1, 100}, {edgeOn});
+                }
+            },
+            {0, 0, 0, 255});
+        EXPECT_LT(std::count(frame.pixels.begin(), frame.pixels.end(), 0xFFFFFFFF), 2000) << width;
+    }
+}
+
 TEST(Renderer, ClipsWithinTheClipAbove) {
     Canvas canvas;
     for (float turn : {0.f, 0.5f}) {

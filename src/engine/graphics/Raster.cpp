@@ -221,6 +221,12 @@ int rounded(double value) {
     return int(std::floor(value + 0.5));
 }
 
+// From a pixel to the next. What crosses a whole texture in one, as a picture seen edge-on does, has no next pixel.
+int stepOf(double texels) {
+    constexpr double LONGEST = 1 << 14;
+    return rounded(std::clamp(texels, -LONGEST, LONGEST) * ONE);
+}
+
 bool nearWhole(double value) {
     return std::abs(value - rounded(value)) < 1.0 / 64;
 }
@@ -270,7 +276,7 @@ void drawQuad(const Bitmap &target, const PixelBox &clip, const Bitmap &texture,
     double middleX = box.left + 0.5, middleY = box.top + 0.5;
     bool exact = upright && std::abs(u.perX - 1) < 1e-4 && std::abs(v.perY - 1) < 1e-4 &&
                  nearWhole(u.at(middleX, middleY)) && nearWhole(v.at(middleX, middleY));
-    Step step{rounded(u.perX * ONE), rounded(v.perX * ONE)};
+    Step step{stepOf(u.perX), stepOf(v.perX)};
     Sampler sampler(texture);
 
     for (int y = box.top; y < box.bottom; ++y) {
@@ -279,7 +285,8 @@ void drawQuad(const Bitmap &target, const PixelBox &clip, const Bitmap &texture,
             double from = left + 0.5, to = right + 0.5;
             narrow(s, y + 0.5, from, to);
             narrow(t, y + 0.5, from, to);
-            left = std::max(left, firstPixel(from)), right = std::min(right, firstPixel(to));
+            if (from >= to) continue;
+            left = firstPixel(from), right = firstPixel(to);
             if (left >= right) continue;
         }
         uint32_t *row = target.pixels + size_t(y) * size_t(target.width) + left;

@@ -1,6 +1,7 @@
 // The road into the game, played by the real client against the local server: what tours/login can't say.
 #include <gtest/gtest.h>
 
+#include "TemporaryFolder.h"
 #include "app/BuildConfig.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/login/PlatformLogin.h"
@@ -11,6 +12,7 @@
 #include "app/resmng/WaysOut.h"
 #include "engine/Stage.h"
 #include "engine/core/Json.h"
+#include "engine/graphics/Renderer.h"
 #include "engine/tour/Tour.h"
 #include "localserver/LocalServer.h"
 #include "native/bridge/Bridges.h"
@@ -20,10 +22,10 @@ namespace {
 
 // Nobody looks: small pictures do.
 struct Road {
-    explicit Road(const char *edition = "desktop") {
+    explicit Road(int width = 96, const std::filesystem::path &pictures = {}) {
         LoginController::getInstance() = {};
-        BuildConfig::get().edition = *findEdition(edition);
-        game.emplace(GameTour::Options{.engine = {.width = 96, .height = 64, .resources = {"res"}}});
+        BuildConfig::get().edition = *findEdition("desktop");
+        game.emplace(GameTour::Options{{.width = width, .height = width * 2 / 3, .resources = {"res"}}, pictures});
     }
     ~Road() {
         game.reset();
@@ -40,6 +42,21 @@ LoginController &login() {
 }
 
 }  // namespace
+
+// With its real pictures, and every frame drawn, as in a window.
+TEST(Login, IsPaintedAndDrawn) {
+    TemporaryFolder folder;
+    Road road(480, folder.path);
+    road.play("until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1");
+    std::set<uint32_t> colours;
+    for (int frame = 0; frame < 600; ++frame) {
+        engine::Engine::get().step(engine::Engine::FRAME_INTERVAL);
+        engine::Image image = engine::Engine::get().renderer().readPixels();
+        if (frame % 100 == 0) colours.insert(image.pixels.begin(), image.pixels.end());
+    }
+    EXPECT_GT(colours.size(), 10000u);
+    road.play("expect Button_EnterGame");
+}
 
 TEST(Login, AGuestPlaysWithoutAChoiceAndIsForgottenAtTheNextLogin) {
     Road road;
