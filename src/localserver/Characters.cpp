@@ -57,10 +57,9 @@ bool Characters::read(const std::filesystem::path &file) {
 
 std::vector<Character *> Characters::of(const std::string &account, engine::Random &random) {
     bool isNew = std::find(known_.begin(), known_.end(), account) == known_.end();
-    if (isNew) {
+    if (isNew && (account.starts_with("ready") || account.starts_with("guest"))) {
         known_.push_back(account);
         for (const RoleRow &role : roles) {
-            if (account.rfind("new", 0) == 0) break;
             std::string name = role.name;
             for (int n = 2; find(name); ++n) name = role.name + std::to_string(n);
             create(account, name, role.job, role.gender, role.level, random);

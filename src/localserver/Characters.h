@@ -18,7 +18,8 @@ public:
 
     Commons commons;
 
-    // An account that was never here finds some characters, unless its name begins with "new".
+    // An account begins without any. Only one whose name begins with "ready" or "guest" finds some of different jobs
+    // and levels.
     std::vector<Character *> of(const std::string &account, engine::Random &random);
     Character *find(std::string_view name);
     const std::list<Character> &all() const { return characters_; }

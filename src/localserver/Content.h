@@ -158,7 +158,7 @@ struct ShopRow {
 };
 inline const data::DataTable<ShopRow> shops{"server/shops"};
 
-// Characters that a new account finds.
+// The ready characters (Characters.h).
 struct RoleRow {
     std::string name;
     int job = 100, gender = 200, level = 1;

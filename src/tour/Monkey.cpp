@@ -90,7 +90,7 @@ bool leadsOn(const Node &widget) {
 }  // namespace
 
 Monkey::Monkey(uint32_t seed, Play play)
-    : random_(seed), play_(std::move(play)), account_(seed % 2 ? "newcomer" : "veteran") {}
+    : random_(seed), play_(std::move(play)), account_(seed % 2 ? "newcomer" : "ready") {}
 
 std::string Monkey::run(int moves) {
     bool well = play("wait 1") && findWayBack();  // the first screen comes

@@ -41,7 +41,7 @@ class CommonGround : public testing::Test {
 protected:
     void enter() {
         client = std::make_unique<PlainClient>(ground);
-        client->signIn("somebody");
+        client->signIn("ready");
         client->enter(client->roles.at(0));
     }
     // The last thing that the server says to it.

@@ -20,7 +20,7 @@ const Greetings greetings{{[](Player &player) { entered = &player; }}};
 class Equipment : public testing::Test {
 protected:
     void SetUp() override {
-        client.signIn("somebody");
+        client.signIn("ready");
         client.enter(client.roles.at(0));
         ground.server->command("level 60");
     }

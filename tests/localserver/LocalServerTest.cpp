@@ -13,7 +13,7 @@ namespace {
 class LocalServerTest : public testing::Test {
 protected:
     void enter(size_t role = 0) {
-        client.signIn("somebody");
+        client.signIn("ready");
         ASSERT_GT(client.roles.size(), role);
         client.enter(client.roles[role]);
     }
@@ -98,7 +98,7 @@ TEST_F(LocalServerTest, NeitherAKillNorADamagedFileCostsACharacter) {
         std::ofstream(file, std::ios::trunc) << left;
         ground.restart();
         client = PlainClient(ground);
-        client.signIn("somebody");
+        client.signIn("ready");
         ASSERT_EQ(client.roles.size(), 5u) << left.size() << " bytes were left";
         EXPECT_EQ(client.roles[3].level, 30);
     }
@@ -107,7 +107,7 @@ TEST_F(LocalServerTest, NeitherAKillNorADamagedFileCostsACharacter) {
 TEST_F(LocalServerTest, WhoSignsInAnewTakesTheCharacterOver) {
     enter();
     PlainClient second(ground);
-    second.signIn("somebody");
+    second.signIn("ready");
     second.enter(second.roles[0]);
     EXPECT_TRUE(client.await(cNotifySessionClosed, 1));
     second.send(cReqPing);
@@ -311,7 +311,7 @@ TEST_F(LocalServerTest, OthersSeeWhatOneRidesAlsoWhenTheyComeLater) {
     ASSERT_TRUE(client.await(cNotifyAvatarChange));
 
     PlainClient other(ground);
-    other.signIn("another");
+    other.signIn("ready2");
     other.enter(other.roles[0]);
     auto awaitMount = [&] {
         EXPECT_TRUE(other.await(cNotifyAvatarChange));

@@ -42,8 +42,8 @@ protected:
     void join() {
         he = Somebody(ground);
         she = Somebody(ground);
-        he.join("one", 0);
-        she.join("other", 1);
+        he.join("ready1", 0);
+        she.join("ready2", 1);
         settle();
     }
     void settle() {
@@ -213,9 +213,9 @@ TEST_F(TwoPlayers, AGuildFollowsWhoIsRenamedOrDeleted) {
     he.line.reset();
     she.settle();
 
-    ground.ask(ground.server->services() + "rename?account=one&newchr=nobody&oldchr=" + he.name);
+    ground.ask(ground.server->services() + "rename?account=ready1&newchr=nobody&oldchr=" + he.name);
     EXPECT_EQ(leader(), "nobody");
-    he.signIn("one");
+    he.signIn("ready1");
     he.send(cReqDeleteCharacter, "nobody");
     settle();
     EXPECT_EQ(leader(), she.name);

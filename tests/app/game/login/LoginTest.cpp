@@ -78,8 +78,8 @@ TEST(Login, AGuestPlaysWithoutAChoiceAndIsForgottenAtTheNextLogin) {
 TEST(Login, AChangeOfCharacterKeepsTheAccount) {
     Road road;
     road.play(
-        "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntap Button_EnterGame\nuntil Button_gamestart\n"
-        "tap Button_gamestart\nuntil Button_attack");
+        "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntype TextField_AccountInput ready\n"
+        "tap Button_EnterGame\nuntil Button_gamestart\ntap Button_gamestart\nuntil Button_attack");
     EXPECT_EQ(UserDataInfo::getInstance().character_name_, "破军");
     resmng::changePlayer();
     road.play("until Button_gamestart\ntap text:清风\nwait 0.5\ntap Button_gamestart\nuntil Button_attack");
