@@ -77,14 +77,10 @@ function(add_precompiled_header name optimisation)
   string(TOUPPER ${CMAKE_BUILD_TYPE} build_type)
   string(REPLACE ";" " " flags "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${build_type}} ${options} ${optimisation}")
   separate_arguments(flags)
-  add_custom_command(OUTPUT ${name}.pch
-    COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -pthread ${flags} -fpch-instantiate-templates
-            -x c++-header precompiled.h -o ${name}.pch
-    DEPENDS ${CMAKE_BINARY_DIR}/precompiled.h VERBATIM)
-  add_custom_target(${name} DEPENDS ${CMAKE_BINARY_DIR}/${name}.pch)
-  file(READ ${CMAKE_BINARY_DIR}/precompiled.h headers)
-  string(SHA256 content "${headers} ${flags} ${CMAKE_CXX_COMPILER_VERSION}")
-  file(WRITE ${CMAKE_BINARY_DIR}/${name}.pch.sum ${content})
+  add_custom_target(${name} COMMAND ${CMAKE_SOURCE_DIR}/tools/precompile.sh
+                    ${name} ${CMAKE_CXX_COMPILER} -std=c++20 -pthread ${flags}
+                    BYPRODUCTS ${name}.pch COMMENT "Checking ${name}.pch"
+                    WORKING_DIRECTORY ${CMAKE_BINARY_DIR} VERBATIM)
 endfunction()
 
 if(CMAKE_CXX_COMPILER_ID MATCHES Clang)
