@@ -1,18 +1,18 @@
-# add_layer(name [WHOLE] [OPTIMISED] [DEPENDS layers] [LINK libraries] [MAY_INCLUDE folders])
+# add_layer(name [IN folder] [WITHOUT folder] [WHOLE] [OPTIMISED] [DEPENDS layers] [LINK libraries] [MAY_INCLUDE folders])
 #
-# A layer is the static library of all sources below src/<name>. Before it is compiled, its includes are
-# checked: only its own folder, the layers it depends on, and the folders of MAY_INCLUDE are allowed.
+# A layer is the static library of all sources below src/<name>, or below the folder that IN names. Before it is compiled,
+# its includes are checked: only its own folder, the layers it depends on, and the folders of MAY_INCLUDE are allowed.
 #
 # Of a WHOLE layer every source reaches the program, also one that no other source names: sources can then add rows to
 # tables (handlers, panels) without a list of them anywhere.
 function(add_layer name)
-  cmake_parse_arguments(LAYER "WHOLE;OPTIMISED" "" "DEPENDS;LINK;MAY_INCLUDE" ${ARGN})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${name}/*.cpp)
-  if(NOT sources)
-    add_library(${name} INTERFACE)
-    target_include_directories(${name} INTERFACE ${CMAKE_SOURCE_DIR}/src)
-    target_link_libraries(${name} INTERFACE ${LAYER_DEPENDS} ${LAYER_LINK})
-    return()
+  cmake_parse_arguments(LAYER "WHOLE;OPTIMISED" "IN;WITHOUT" "DEPENDS;LINK;MAY_INCLUDE" ${ARGN})
+  if(NOT LAYER_IN)
+    set(LAYER_IN ${name})
+  endif()
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${LAYER_IN}/*.cpp)
+  if(LAYER_WITHOUT)
+    list(FILTER sources EXCLUDE REGEX "/src/${LAYER_WITHOUT}/")
   endif()
 
   add_library(${name} STATIC ${sources})
@@ -25,11 +25,11 @@ function(add_layer name)
   endif()
   if(LAYER_WHOLE)
     target_link_options(${name} INTERFACE
-                        "SHELL:-Wl,--whole-archive $<TARGET_FILE:${name}> -Wl,--no-whole-archive")
+                        "SHELL:-Wl,--whole-archive \"$<TARGET_FILE:${name}>\" -Wl,--no-whole-archive")
   endif()
 
   add_custom_target(${name}_includes COMMAND ${CMAKE_SOURCE_DIR}/tools/check_includes.sh
-                    ${name} ${LAYER_DEPENDS} ${LAYER_MAY_INCLUDE} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/src)
+                    ${LAYER_IN} ${LAYER_DEPENDS} ${LAYER_MAY_INCLUDE} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/src)
   add_dependencies(${name} ${name}_includes)
 endfunction()
 

@@ -34,6 +34,7 @@ find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
+add_link_options(-Wl,--as-needed)  # a program loads only the libraries that it uses
 
 # The settings stand on the command line, so that every checkout of this tree shares one cache.
 find_program(CCACHE ccache)

@@ -2,6 +2,7 @@
 
 #include <unordered_set>
 
+#include "app/game/data/Artifacts.h"
 #include "app/game/data/Gems.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Recycling.h"
@@ -27,8 +28,6 @@ constexpr Range MEDICINES[] = {{10042, 10042}, {10044, 10059}, {10062, 10066}, {
 constexpr Range QUICK_USE[] = {{10061, 10061}, {10063, 10066}, {10082, 10082}, {10130, 10138},
                                {10141, 10141}, {10171, 10171}, {10174, 10174}, {10206, 10208},
                                {10231, 10232}, {10281, 10282}, {10432, 10448}};
-constexpr Range ARTIFACTS[] = {{20138, 20146}, {20171, 20173}, {30132, 30140},
-                               {30162, 30164}, {35132, 35140}, {35162, 35164}};
 
 // Type ids above `above` and below `below` are worn there. The first row that fits counts.
 struct Worn {
@@ -105,7 +104,7 @@ bool IsSpecialRing(int typeId) {
     return typeId / 100 == 503;
 }
 bool isArtifcatEquip(int typeId) {
-    return isIn(ARTIFACTS, typeId);
+    return data::artifactOfType(typeId).chain;
 }
 bool isXunBaoLing(int typeId) {
     return typeId == 10482 || typeId == 10483;

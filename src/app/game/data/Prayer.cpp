@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/resmng/ItemKinds.h"
+#include "app/game/data/Artifacts.h"
 #include "native/items/NetItem.h"
 
 namespace data {
@@ -57,7 +57,7 @@ int grade(const std::array<Thresholds, 10> &kinds, int kind, int value) {
 }  // namespace
 
 int getPropStar(int kind, int value, int typeId) {
-    return grade(resmng::isArtifcatEquip(typeId) ? PropJfStars : PropStars, kind, value);
+    return grade(artifactOfType(typeId).chain ? PropJfStars : PropStars, kind, value);
 }
 
 int leastOfStar(int kind, int stars, bool artifact) {

@@ -1,7 +1,8 @@
 #include "app/game/data/SkillNames.h"
 
-#include "app/resmng/Literal.h"
-#include "app/resmng/Texts.h"
+#include <cmath>
+
+#include "engine/core/Decimal.h"
 #include "native/shared/SharedValues.h"
 
 namespace resmng {
@@ -38,7 +39,7 @@ std::string getSkillDesc(int skillId, int level) {
 
     std::string text = skill->desc;
     for (double number : numbersOf(skillId, level)) {
-        std::string digits = LiteralValue(numberRound(number, 2)).text();
+        std::string digits = engine::decimalText(std::round(number * 100) / 100);
         if (size_t place = text.find("{}"); place != text.npos) text.replace(place, 2, digits);
     }
     return text;
