@@ -9,9 +9,9 @@
 
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
+#include "app/game/login/WaysOut.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/LocalStorage.h"
-#include "app/resmng/WaysOut.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Clock.h"

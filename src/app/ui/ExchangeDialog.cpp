@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/game/model/ItemDefinitions.h"
-#include "app/game/model/ItemManager.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "native/items/NetItem.h"
 #include "native/items/NetItemDef.h"

@@ -2,9 +2,9 @@
 
 #include "app/game/data/SimpleItem.h"
 #include "app/game/model/ItemDefinitions.h"
-#include "app/game/model/ItemManager.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/LayoutView.h"
 #include "app/ui/Popup.h"
 #include "engine/ui/ImageView.h"

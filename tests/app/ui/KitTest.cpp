@@ -2,7 +2,6 @@
 
 #include "CaughtLog.h"
 #include "app/InTheWorld.h"
-#include "app/game/model/ItemManager.h"
 #include "app/resmng/Effects.h"
 #include "app/resmng/Popups.h"
 #include "app/resmng/Widgets.h"
@@ -11,6 +10,7 @@
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/RowList.h"
 #include "app/ui/TabGroup.h"

@@ -1,8 +1,8 @@
 // The answer to the wish to enter the world. A refusal is often a matter of a moment: the last session still ends.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/login/WaysOut.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
-#include "app/resmng/WaysOut.h"
 #include "app/ui/Question.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"

@@ -3,11 +3,11 @@
 #include "app/game/data/SimpleItem.h"
 #include "app/game/main/InstanceHead.h"
 #include "app/game/main/InstanceOverlay.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Amounts.h"
 #include "app/ui/Hud.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Question.h"
 #include "native/world/NetMap.h"
 

@@ -1,11 +1,11 @@
 #include "app/game/main/InstanceHead.h"
 
 #include "app/game/data/SimpleItem.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/ui/Amounts.h"
 #include "app/ui/Hud.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"

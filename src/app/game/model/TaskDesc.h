@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "app/game/model/TalkAction.h"
+#include "app/ui/TalkAction.h"
 #include "native/role/NetTask.h"
 
 constexpr int MAIN_TASK = 150;  // one task that carries the present step of the main line

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/game/data/PropItem.h"
-#include "app/game/model/ItemManager.h"
+#include "app/ui/ItemManager.h"
 #include "engine/core/Files.h"
 #include "engine/paint/PaintedArt.h"
 

@@ -1,8 +1,8 @@
 #include "app/game/panel/challenges/SLTowerJFShopPanel.h"
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Panels.h"
 
 using namespace resmng;

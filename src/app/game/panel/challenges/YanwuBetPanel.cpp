@@ -1,11 +1,11 @@
 #include "app/game/panel/challenges/YanwuBetPanel.h"
 
 #include "app/game/model/Portraits.h"
-#include "app/game/model/ShowRuleManager.h"
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
+#include "app/ui/ShowRuleManager.h"
 #include "engine/ui/CheckBox.h"
 
 using namespace resmng;

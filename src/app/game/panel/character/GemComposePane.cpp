@@ -1,7 +1,6 @@
 #include "app/game/panel/character/GemComposePane.h"
 
 #include "app/game/data/Gems.h"
-#include "app/game/model/ShowRuleManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/character/InlayTab.h"
 #include "app/game/protocol/NetSend.h"
@@ -9,6 +8,7 @@
 #include "app/ui/ItemCell.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/PickerDialog.h"
+#include "app/ui/ShowRuleManager.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ProgressBar.h"

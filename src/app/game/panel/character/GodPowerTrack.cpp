@@ -1,11 +1,11 @@
 #include "app/game/panel/character/GodPowerTrack.h"
 
 #include "app/game/data/GodPower.h"
-#include "app/game/model/ShowRuleManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/ShowRuleManager.h"
 #include "app/ui/TryOnFigure.h"
 #include "engine/ui/Layout.h"
 #include "native/role/GameRole.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "app/game/data/Gems.h"
-#include "app/game/model/ItemManager.h"
-#include "app/game/model/ShowRuleManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/model/WornSlots.h"
 #include "app/game/panel/character/InlayTab.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/ShowRuleManager.h"
 #include "engine/ui/Layout.h"
 
 using namespace resmng;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/ui/BossFigure.h"
+#include "app/ui/ItemManager.h"
 #include "engine/core/Log.h"
 #include "engine/ui/ImageView.h"
 #include "native/items/NetItem.h"

@@ -2,10 +2,10 @@
 
 #include "app/game/data/Artifacts.h"
 #include "app/game/data/PropItem.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/forging/ArtifactPanelNew.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/TryOnFigure.h"
 #include "native/role/GameRole.h"
 

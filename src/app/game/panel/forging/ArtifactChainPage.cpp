@@ -1,7 +1,6 @@
 #include "app/game/panel/forging/ArtifactChainPage.h"
 
 #include "app/game/data/PropItem.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/forging/ArtifactPanelNew.h"
@@ -9,6 +8,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Effects.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/PowerDigits.h"
 #include "app/ui/Question.h"
 #include "engine/ui/CheckBox.h"

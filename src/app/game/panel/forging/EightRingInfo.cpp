@@ -1,10 +1,10 @@
 #include "app/game/panel/forging/EightRingInfo.h"
 
 #include "app/game/data/SpecialRings.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/panel/forging/SpecialRingPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/ItemManager.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "app/game/panel/forging/ForgePage.h"
 
 #include "app/game/audio/GameAudio.h"
-#include "app/game/model/ShowRuleManager.h"
 #include "app/ui/Amounts.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/ShowRuleManager.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"

@@ -1,10 +1,10 @@
 #include "app/game/panel/forging/SmelterItemList.h"
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemRef.h"
 #include "app/game/panel/forging/ForgeSlot.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/Popup.h"
 #include "native/items/NetItem.h"

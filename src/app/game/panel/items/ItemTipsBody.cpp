@@ -1,9 +1,9 @@
 #include "app/game/panel/items/ItemTipsBody.h"
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/StyledText.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/ImageView.h"

@@ -1,6 +1,5 @@
 #include "app/game/panel/items/ItemTipsPanel.h"
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/ItemTipsBody.h"
@@ -8,6 +7,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Popup.h"
 #include "app/ui/StyledText.h"
 #include "engine/scene/ScreenWatch.h"

@@ -4,7 +4,6 @@
 
 #include "app/game/data/HolyEquipment.h"
 #include "app/game/data/Lotteries.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemMoves.h"
 #include "app/game/model/MountState.h"
 #include "app/game/model/UserDataInfo.h"
@@ -19,6 +18,7 @@
 #include "app/resmng/OwnedItems.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/GoTo.h"
+#include "app/ui/ItemManager.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

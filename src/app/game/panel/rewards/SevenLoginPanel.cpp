@@ -5,10 +5,10 @@
 
 #include "app/game/data/LoginCalendars.h"
 #include "app/game/data/PropItem.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/rewards/RewardView.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RowList.h"

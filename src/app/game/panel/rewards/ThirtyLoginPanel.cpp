@@ -1,13 +1,13 @@
 #include "app/game/panel/rewards/ThirtyLoginPanel.h"
 
 #include "app/game/data/LoginCalendars.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/rewards/RewardView.h"
 #include "app/game/panel/rewards/SignInRules.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Effects.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Question.h"
 

@@ -1,6 +1,5 @@
 #include "app/game/panel/shops/DialPanel.h"
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/items/ItemOffers.h"
@@ -8,6 +7,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Later.h"
 #include "app/ui/Question.h"

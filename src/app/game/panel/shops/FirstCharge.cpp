@@ -1,12 +1,12 @@
 #include "app/game/panel/shops/FirstCharge.h"
 
 #include "app/game/data/Vip.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Panels.h"
 #include "native/role/GameRole.h"

@@ -2,12 +2,12 @@
 
 #include "app/game/data/PropItem.h"
 #include "app/game/data/SimpleItem.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/items/ItemTipsBody.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/TryOnFigure.h"
 #include "engine/scene/Touch.h"

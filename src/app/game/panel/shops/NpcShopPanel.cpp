@@ -1,11 +1,11 @@
 #include "app/game/panel/shops/NpcShopPanel.h"
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/game/panel/shops/RepairWindow.h"
 #include "app/game/panel/shops/SellWindow.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "native/role/GameRole.h"

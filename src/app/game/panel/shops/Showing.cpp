@@ -2,9 +2,9 @@
 
 #include "app/game/data/PropItem.h"
 #include "app/game/main/HudEffects.h"
-#include "app/game/model/ItemManager.h"
 #include "app/resmng/Effects.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/ui/ItemManager.h"
 
 using namespace engine;
 

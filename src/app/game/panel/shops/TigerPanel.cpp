@@ -1,6 +1,5 @@
 #include "app/game/panel/shops/TigerPanel.h"
 
-#include "app/game/model/ShowRuleManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
@@ -8,6 +7,7 @@
 #include "app/ui/HeroView.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
+#include "app/ui/ShowRuleManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/ui/ImageView.h"

@@ -1,9 +1,9 @@
 #include "app/game/panel/shops/TreasureCangKU.h"
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/panel/items/TipActions.h"
 #include "app/game/panel/shops/DrawLog.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/ui/ItemManager.h"
 #include "engine/ui/ListView.h"
 #include "native/shared/SharedValues.h"
 

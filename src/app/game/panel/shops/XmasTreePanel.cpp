@@ -1,11 +1,11 @@
 #include "app/game/panel/shops/XmasTreePanel.h"
 
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Panels.h"
 #include "native/role/GameRole.h"

@@ -2,11 +2,11 @@
 
 #include "app/game/data/PropItem.h"
 #include "app/game/data/SimpleItem.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/Portraits.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "engine/ui/Layout.h"

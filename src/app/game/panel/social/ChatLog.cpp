@@ -2,10 +2,10 @@
 
 #include "app/game/model/ChatMarkup.h"
 #include "app/game/model/ItemDefinitions.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Emoticons.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/Popup.h"
 #include "engine/ui/ImageView.h"

@@ -1,10 +1,10 @@
 #include "app/game/panel/social/GuildDialogs.h"
 
-#include "app/game/model/ShowRuleManager.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/social/GuildPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/ShowRuleManager.h"
 #include "engine/ui/TextField.h"
 #include "native/role/GameRole.h"
 

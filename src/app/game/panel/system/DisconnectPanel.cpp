@@ -1,4 +1,4 @@
-#include "app/resmng/WaysOut.h"
+#include "app/game/login/WaysOut.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/Popup.h"
 #include "engine/scene/ScreenWatch.h"

@@ -1,8 +1,8 @@
 // The older board of the device's switches, with the map's zoom. Nothing opens it.
+#include "app/game/login/WaysOut.h"
 #include "app/game/panel/system/SettingTabs.h"
 #include "app/resmng/NumberText.h"
 #include "app/resmng/Settings.h"
-#include "app/resmng/WaysOut.h"
 #include "app/ui/Slider.h"
 #include "app/ui/UnlistedPanels.h"
 

@@ -7,8 +7,8 @@
 #include <functional>
 #include <optional>
 
-#include "app/game/model/TalkAction.h"
 #include "app/resmng/Constants.h"
+#include "app/ui/TalkAction.h"
 
 // Who hears the words of a dialogue.
 struct TalkPartner {

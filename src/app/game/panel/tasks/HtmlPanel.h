@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "app/game/model/TalkAction.h"
+#include "app/ui/TalkAction.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/RichText.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/game/data/PropItem.h"
 #include "app/game/main/BottomSkillLayer.h"
-#include "app/game/model/ItemManager.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "engine/scene/ScreenWatch.h"
 

@@ -10,7 +10,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/game/model/TalkAction.h"
+#include "app/ui/TalkAction.h"
 
 struct NpcTalkText {
     enum class Kind { Page, Task, Instance };

@@ -2,11 +2,11 @@
 
 #include "app/Game.h"
 #include "app/game/model/InlayState.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/panel/items/CreateItemTipsHtml.h"
 #include "app/game/panel/items/CreateItemTipsInfo.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/TipActions.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/StyledText.h"
 
 using namespace resmng;

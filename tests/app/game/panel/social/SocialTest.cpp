@@ -2,13 +2,13 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/model/ChatMarkup.h"
-#include "app/game/model/ItemManager.h"
 #include "app/game/panel/social/GuildListPanel.h"
 #include "app/game/panel/social/GuildStore.h"
 #include "app/game/panel/social/GuildWareHousePanel.h"
 #include "app/game/wcbz/WcbzTexts.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Emoticons.h"
+#include "app/ui/ItemManager.h"
 #include "engine/ui/ListView.h"
 
 using namespace NetProtocol;

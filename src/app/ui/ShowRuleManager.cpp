@@ -1,4 +1,4 @@
-#include "app/game/model/ShowRuleManager.h"
+#include "app/ui/ShowRuleManager.h"
 
 #include "app/game/data/RuleTexts.h"
 #include "app/ui/BriefPopup.h"

@@ -1,4 +1,4 @@
-#include "app/game/model/TalkAction.h"
+#include "app/ui/TalkAction.h"
 
 namespace {
 constexpr int ON_THIS_MAP = 4, WITH_MAP = 5, WITH_NPC = 6;  // lengths of a "goto"

@@ -1,4 +1,4 @@
-#include "app/resmng/WaysOut.h"
+#include "app/game/login/WaysOut.h"
 
 #include "app/game/login/LoginController.h"
 #include "app/game/model/DataForOnlyUser.h"

@@ -1,4 +1,4 @@
-#include "app/game/model/ItemManager.h"
+#include "app/ui/ItemManager.h"
 
 #include "app/game/data/Lotteries.h"
 #include "app/game/data/PropItem.h"
