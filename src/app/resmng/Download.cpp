@@ -1,7 +1,6 @@
 #include "app/resmng/Download.h"
 
 #include "app/BuildConfig.h"
-#include "app/game/handler/GameClient.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/Popups.h"
@@ -16,12 +15,6 @@ namespace {
 void command(DownloadCommand command) {
     if (bridges().c_download_file) bridges().c_download_file(command);
 }
-
-const GameClient::EventHandlers rows{
-    {EventProtocol::EVENT_DOWNLOAD_DONE, [](int) { setDownloadStatusToDone(); }},
-    {EventProtocol::EVENT_DOWNLOAD_RESTART, [](int) { sendDownloadRequest(); }},
-    {EventProtocol::EVENT_CANGET_REWARD, [](int) { setRewardStatusToDone(); }},
-};
 
 }  // namespace
 

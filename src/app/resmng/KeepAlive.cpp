@@ -1,6 +1,5 @@
 #include "app/resmng/KeepAlive.h"
 
-#include "app/game/handler/GameClient.h"
 #include "app/game/protocol/NetSend.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/Scheduler.h"

@@ -1,7 +1,6 @@
 #include "app/resmng/Settings.h"
 
 #include "app/BuildConfig.h"
-#include "app/game/login/LoginController.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/NumberText.h"
@@ -94,8 +93,7 @@ const RoleSwitch *findSwitch(std::string_view name) {
 
 std::string roleKey(std::string_view name) {
     auto role = GameData::mainRole();
-    return (role ? role->mName : "") + std::to_string(LoginController::getInstance()._login_server_id) +
-           std::string(name);
+    return (role ? role->mName : "") + localStorage().text("server_id") + std::string(name);
 }
 
 constexpr int DEFAULT_POTION_STEP = 8;
