@@ -349,6 +349,16 @@ std::string Tour::takePicture(const std::string &name) {
     return faults;
 }
 
+std::string Tour::takeFilm(const std::string &name, double seconds) {
+    constexpr double GAP = 0.1;
+    for (int picture = 0; picture < seconds / GAP; ++picture) {
+        waitFor([] { return false; }, GAP);
+        const std::string file = name + (picture < 10 ? "-0" : "-") + std::to_string(picture) + ".png";
+        if (!pictures_.empty()) inspect(pictures_ / file);
+    }
+    return {};
+}
+
 std::string Tour::execute(const std::vector<std::string> &words) {
     const std::string &command = words[0];
     if (auto own = commands_.find(words.size() > 1 ? command + " " + words[1] : ""); own != commands_.end()) {
@@ -364,6 +374,7 @@ std::string Tour::execute(const std::vector<std::string> &words) {
         return {};
     }
     if (command == "shot" && words.size() > 1) return takePicture(words[1]);
+    if (command == "film" && words.size() > 2) return takeFilm(words[1], number(words, 2));
     if (command == "list") {
         Node *node = words.size() > 1 ? find(words[1]) : Engine::get().scene();
         return node ? print(*node, 0), "" : "there is no " + words[1];

@@ -19,6 +19,7 @@
 //   expect WIDGET = TEXT    its text is this     expect WIDGET ~ TEXT    holds this
 //   shot FILE               a picture, into the folder of pictures; fails, also without one, on what Misfits.h finds
 //                           on this screen, on one of 4:3 or on one of 21:9
+//   film FILE SECONDS       pictures of what moves, a tenth of a second apart, on this screen only
 //   resize WxH              the window, in pixels
 //   list [WIDGET]           prints what can be seen below it
 //   layout FILE             shows a layout file alone on the screen
@@ -69,6 +70,7 @@ private:
     std::string act(const std::vector<std::string> &words);
     std::string look(const std::vector<std::string> &words);
     std::string takePicture(const std::string &name);
+    std::string takeFilm(const std::string &name, double seconds);
 
     std::map<std::string, Command> commands_;
     std::filesystem::path pictures_, folder_;
