@@ -179,14 +179,14 @@ void MiniMapPanel::addName(const std::string &name, Tile tile) {
     Sprite *icon = fixed_->add(std::make_shared<Sprite>(kind_ == Hud ? "#mainrole_mark.png" : "#npc.png"));
     icon->setPosition(pointOf(tile));
     icon->setScale(0.7f);
-    if (kind_ == Hud) icon->setTint(GREEN);
+    if (kind_ == Hud) return icon->setTint(GREEN);
     addCaption(name, tile, GREEN);
 }
 
 void MiniMapPanel::addPortal(const AliveGhost &portal) {
     Sprite *picture = fixed_->add(std::make_shared<Sprite>("#img_map_chuan.png"), 1);
     picture->setPosition(pointOf(portal.tile()));
-    if (kind_ == Hud) picture->setScale(0.7f);
+    if (kind_ == Hud) return picture->setScale(0.7f);
     addCaption(portal.mDespStr, portal.tile(), BLUE);
 }
 
@@ -196,6 +196,7 @@ void MiniMapPanel::addTaskMark(const AliveGhost &npc) {
     Sprite *mark = fixed_->add(std::make_shared<Sprite>(done ? "#npc_done.png" : "#npc_accept.png"), 1);
     mark->setPosition(pointOf(npc.tile()) + Vec2{0, kind_ == Hud ? 22.f : 28.f});
     mark->setScale(0.6f);
+    if (kind_ == Hud) addCaption(npc.mName, npc.tile(), GREEN);
 }
 
 void MiniMapPanel::addSafeArea() {

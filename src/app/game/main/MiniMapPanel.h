@@ -26,7 +26,7 @@ public:
     void update_npc_marks();                                                   // those that do
     std::optional<engine::Vec2> convert_to_newPoint() const { return role_; }  // the main character, scaled
 
-    // Only this part of the picture is seen: the few names that it has room for are those nearest to the character.
+    // Only this part of the picture is seen. It has room for few names: of those who have a task, the nearest.
     void nameNearest(const engine::Rect &seen);
 
     void set_scale(float scale);
