@@ -6,6 +6,7 @@
 #include "app/ui/Badge.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
+#include "app/ui/OpenPanels.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RedDots.h"
 #include "engine/ui/Panel.h"
@@ -35,6 +36,7 @@ constexpr MenuButton BUTTONS[]{
 constexpr PanelKey COUNTED[]{BOTTOM_FRIEND_INFO, ACHIEVE_INFO,    BOTTOM_BAG_INFO, FA_BAO_INFO,
                              BOTTOM_ROLE_INFO,   WING_EQUIP_INFO, BOTTOM_RANK_INFO};
 
+constexpr double LOOK_AGAIN = 0.05;
 constexpr engine::Color SHADE{0, 0, 0, 140};
 constexpr engine::Size BEYOND_ANY_SCREEN{30'000, 30'000};  // also while the menu is still as small as a button
 
@@ -47,6 +49,13 @@ MainButton::MainButton(CloseCallback close) : FeaturePanel(std::move(close), "in
     addFunc();
     setOpen();
     for (PanelKey key : COUNTED) MainButton::dotChanged(countNtips(key), key);
+    run(engine::every(LOOK_AGAIN, [this] { giveWay(); }));
+}
+
+// A window that it has opened may be smaller than the menu.
+void MainButton::giveWay() {
+    const ui::Hud *hud = ui::Hud::current();
+    view().root()->setVisible(!hud || hud->panels->keys() == std::vector{MAIN_BUTTON_INFO});
 }
 
 void MainButton::onEnter() {

@@ -19,4 +19,5 @@ private:
     void addShade();
     void addFunc();
     void setOpen();
+    void giveWay();
 };
