@@ -252,7 +252,9 @@ bool Gamer::followGuide() {
 }
 
 bool Gamer::answerOffer(const char *button) {
-    const Node *found = inReach([&](const Node &one) { return one.name() == button && around<BetterEquipPanel>(one); });
+    const Node *found = inReach([&](const Node &one) {
+        return (one.name() == button || one.name() == "Button_offer") && around<BetterEquipPanel>(one);
+    });
     return found && tapAt(middleOf(*found));
 }
 

@@ -1,8 +1,8 @@
 #include "app/game/main/ActionBars.h"
 
+#include "app/game/main/StageDirector.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/ui/FadeMsgPanel.h"
-#include "app/ui/StepAside.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -10,7 +10,6 @@ namespace {
 constexpr double STEP = 0.05;                // seconds
 constexpr double AHEAD = 0.8;                // seconds: a gathering's bar is full so long before the server is done
 constexpr int LINGERING = 3, PATIENCE = 30;  // steps beyond the full bar
-constexpr ui::HudPlace PLACE{corner::BOTTOM, {0, 230}}, ASIDE{corner::BOTTOM, {0, 38}};
 
 const HudPartRow row = hudPartRow<ActionBars>(corner::BOTTOM);
 
@@ -31,7 +30,7 @@ engine::Node *ActionBars::addBar(const std::string &caption, double steps, std::
     view.setText("Label_Desc1", caption);
     engine::Node *bar = layers().msg_layer_->add(view.take());
     bar->setAnchor({0.5, 0.5});
-    ui::stepAside(layers(), *bar, PLACE, ASIDE);
+    layers().part<StageDirector>()->place(Speaker::ActionBar, *bar);
     auto done = std::make_shared<int>(0);
     bar->run(engine::every(STEP, [view, done, steps = std::max(steps, 0.0), beyond = std::move(beyond)] {
         ++*done;

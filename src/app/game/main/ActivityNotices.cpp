@@ -3,12 +3,12 @@
 #include "app/game/data/Activities.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/MapFrame.h"
+#include "app/game/main/StageDirector.h"
 #include "app/game/main/TopBar.h"
 #include "app/game/model/OpenTimes.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/ActivityNoticePanel.h"
 #include "app/ui/Later.h"
-#include "app/ui/StepAside.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -16,12 +16,7 @@ namespace {
 constexpr int LOWEST_LEVEL = 31;
 constexpr double LIFETIME = 300;
 constexpr int NOTICE = 217, NOTICE_Z = 51;
-constexpr ui::HudPlace AS_TOP_BAR{corner::TOP_RIGHT, {-414, -38}}, BELOW_TARGET{corner::TOP, {60, -188}};
-
-// A window hides what has displaced the top bar anyway, and has only its title up there.
-ui::HudPlace placeOn(const GameUILayer &hud) {
-    return hud.topBar->displaced() && !ui::windowAt(hud, BELOW_TARGET.on(hud)) ? BELOW_TARGET : AS_TOP_BAR;
-}
+constexpr double WATCH_GAP = 0.1;
 
 bool concernsRole(int id) {
     if (role().mLevel < LOWEST_LEVEL) return false;
@@ -42,17 +37,23 @@ void ActivityNotices::onEnter() {
 void ActivityNotices::showActivityNotice(int id, const std::string &text) {
     if (!concernsRole(id)) return;
     info().activity_notice_info = {id, text};
-    if (hud_.msg_layer_->childByTag(NOTICE)) return;
+    if (hud_.bg_layer_->childByTag(NOTICE)) return;
 
     hud_.mapFrame->fold(true);
     auto notice = std::make_shared<ActivityNoticePanel>(id, text, [this] { finish(); });
-    ui::keepAt(hud_, *hud_.msg_layer_->add(notice, NOTICE_Z, NOTICE), [this] { return placeOn(hud_); });
+    hud_.bg_layer_->add(notice, NOTICE_Z, NOTICE);
+    auto takePlace = [this, notice = notice.get()] {
+        const Speaker place = hud_.topBar->displaced() ? Speaker::EventBelowTarget : Speaker::Event;
+        hud_.part<StageDirector>()->place(place, *notice);
+    };
+    takePlace();
+    notice->run(engine::every(WATCH_GAP, takePlace));
     ui::later(
         *this, LIFETIME, [this] { finish(); }, NOTICE);
 }
 
 bool ActivityNotices::removeActivityNotice() {
-    return hud_.msg_layer_->removeByTag(NOTICE);
+    return hud_.bg_layer_->removeByTag(NOTICE);
 }
 
 void ActivityNotices::finish() {

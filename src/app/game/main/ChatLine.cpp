@@ -1,5 +1,6 @@
 #include "app/game/main/ChatLine.h"
 
+#include "app/game/main/StageDirector.h"
 #include "app/game/model/ChatMarkup.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ConstantsTexts.h"
@@ -7,7 +8,6 @@
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
-#include "app/ui/StepAside.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/RichText.h"
 
@@ -16,9 +16,7 @@ using ChatMarkup::Segment;
 
 namespace {
 
-constexpr engine::Vec2 PLACE{-24, 24};                        // above the experience
-constexpr ui::HudPlace HORN_PLACE{corner::BOTTOM, {0, 168}};  // above the line
-constexpr ui::HudPlace HORN_ASIDE{corner::TOP, {0, -32}};
+constexpr engine::Vec2 PLACE{-24, 24};  // above the experience
 constexpr int HORN_Z = 100;
 constexpr int HIDE = 520, REDRAW_LINE = 521, REDRAW_HORN = 522, TRUMPET_TAG = 234;
 constexpr double SHOWN = 8, LINE_FADE = 0.6, HORN_FADE = 1;
@@ -131,9 +129,8 @@ void ChatLine::updateHornchat() {
     if (info().getRecentHornChatHistory().empty()) return;
     if (!hornBg) {
         hornBg = ui::LayoutView("interface/UI_Main_Horn");
-        engine::Widget *banner = layers().msg_layer_->add(hornBg.take(), HORN_Z);
-        banner->setAnchor({0.5, 0.5});
-        ui::stepAside(layers(), *banner, HORN_PLACE, HORN_ASIDE);
+        engine::Widget *banner = layers().bg_layer_->add(hornBg.take(), HORN_Z);  // as the line: behind the windows
+        layers().part<StageDirector>()->place(Speaker::Horn, *banner);
     }
     auto &chat_label = *hornBg.get<engine::RichText>("RichText_horn");
     gen_horn_chat_info(info().getRecentHornChatHistory().front(), chat_label);

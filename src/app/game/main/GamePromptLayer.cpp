@@ -1,9 +1,9 @@
 #include "app/game/main/GamePromptLayer.h"
 
+#include "app/game/main/StageDirector.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
-#include "app/ui/StepAside.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/ScreenWatch.h"
 #include "engine/ui/ImageView.h"
@@ -15,9 +15,8 @@ using namespace engine;
 namespace {
 
 constexpr double FADE_IN = 0.3, TOAST_STAY = 0.8, MOVE = 0.2;
-constexpr float TOAST_HEIGHT = 195, TOAST_RISE = 50, TOAST_STEP = 40, HALF_A_TOAST = 20;
-constexpr float NARROWEST_TOAST = 280;
-constexpr Size TOAST_MARGIN{48, 8};
+constexpr float TOAST_HEIGHT = 195, TOAST_RISE = 50, TOAST_STEP = 40;
+constexpr Size SMALLEST_TOAST{280, 36}, TOAST_MARGIN{48, 8};
 
 constexpr Size NEWS_MARGIN{120, 6};  // the plate fades towards its ends
 
@@ -27,55 +26,65 @@ constexpr float STACK_FOOT = 100, STACK_STEP = 45;
 constexpr int STACK_MOVE = 1;
 
 constexpr double SINGLE_STAY = 2, SINGLE_FADE = 1;
-constexpr float SINGLE_ABOVE = 200;
 
 constexpr float ROLL_HEIGHT = 32, ROLL_SPEED = 90;  // points a second
 
-// Where a toast comes to rest. It keeps off a window, as far as the screen has room below it.
-float toastHeight() {
-    const ui::Hud *hud = ui::Hud::current();
-    const auto window = hud ? ui::windowAt(*hud, {Engine::get().center().x, TOAST_HEIGHT}) : std::nullopt;
-    return window ? std::max(window->y - HALF_A_TOAST, HALF_A_TOAST) : TOAST_HEIGHT;
+// Beside an open window there is room for one voice only.
+bool isCrowded() {
+    const auto *stage = hudPart<StageDirector>();
+    return stage && stage->window();
 }
 
 }  // namespace
 
-GamePromptLayer::GamePromptLayer() {
+GamePromptLayer::GamePromptLayer() : toastPlace_(add(std::make_shared<Node>())) {
+    toastPlace_->setSize(SMALLEST_TOAST);
+    toastPlace_->setAnchor({0.5, 0.5});
+    toastPlace_->setVisible(false);
+    pinToScreen(*toastPlace_, {0.5, 0}, {0, TOAST_HEIGHT});
     run(every(0.1, [this] { showRollMsg(); }));
 }
 
 // --- toasts
 
 void GamePromptLayer::addToast(const std::string &text) {
-    if (text.empty()) return;
+    if (text.empty() || isSaid(text)) return;
+    toastPlace_->setVisible(true);
+    if (auto *stage = hudPart<StageDirector>()) stage->place(Speaker::Toasts, *toastPlace_);
     toasts_.push_back({text});
     if (!stepping_) step();
 }
 
+bool GamePromptLayer::isSaid(const std::string &text) const {
+    return std::ranges::any_of(toasts_, [&](const Toast &toast) { return toast.age == 0 && toast.text == text; });
+}
+
 // Those on the screen move up, the oldest leaves and the next one comes. When none is left to come, all leave.
 void GamePromptLayer::step() {
+    const bool crowded = isCrowded();
     auto next = std::find_if(toasts_.begin(), toasts_.end(), [](const Toast &toast) { return !toast.shown; });
     stepping_ = next != toasts_.end();
     for (auto toast = toasts_.begin(); toast != next; ++toast) {
-        toast->shown->run(moveBy(MOVE, {0, TOAST_STEP}));
-        toast->age += stepping_ ? 1 : 2;
+        if (!crowded) toast->shown->run(moveBy(MOVE, {0, TOAST_STEP}));
+        toast->age += stepping_ && !crowded ? 1 : 2;
     }
     if (stepping_) next->shown = showToast(next->text);
     for (; !toasts_.empty() && toasts_.front().age >= 2; toasts_.pop_front()) {
         toasts_.front().shown->run(sequence({fadeOut(MOVE), removeSelf()}));
     }
-    if (stepping_) ui::later(*this, FADE_IN + TOAST_STAY, [this] { step(); });
+    if (stepping_) return ui::later(*this, FADE_IN + TOAST_STAY, [this] { step(); });
+    ui::later(*this, MOVE, [this] { toastPlace_->setVisible(!toasts_.empty()); });
 }
 
 Node *GamePromptLayer::showToast(const std::string &text) {
     auto label = std::make_shared<Label>(text, 20, Color{252, 239, 209, 255});
     float widest = Engine::get().screen().width - 120;
     if (label->size().width > widest) label->setArea({widest, 0}, HAlign::Center);
-    auto *plate = add(std::make_shared<ImageView>("tip.png"));
+    auto *plate = toastPlace_->add(std::make_shared<ImageView>("tip.png"));
     plate->setSliced(true);
-    plate->setSize({std::max(NARROWEST_TOAST, label->size().width + TOAST_MARGIN.width),
+    plate->setSize({std::max(SMALLEST_TOAST.width, label->size().width + TOAST_MARGIN.width),
                     label->size().height + TOAST_MARGIN.height});
-    pinToScreen(*plate, {0.5, 0}, {0, toastHeight() - TOAST_RISE});
+    plate->align({0.5, 0}, {SMALLEST_TOAST.width / 2, -TOAST_RISE});
     plate->add(label)->align({0.5, 0.5}, {0, 0});
     plate->setOpacity(0);
     plate->run(parallel({fadeIn(FADE_IN), moveBy(FADE_IN, {0, TOAST_RISE})}));
@@ -84,19 +93,19 @@ Node *GamePromptLayer::showToast(const std::string &text) {
 
 // --- news in the middle
 
-Node *GamePromptLayer::addNews(const std::string &text, float above) {
+std::shared_ptr<Node> GamePromptLayer::newsPlate(const std::string &text) const {
     auto label = std::make_shared<Label>(text, 24, Color{0, 255, 0, 255});
     label->setStyle({.size = label->fontSize(), .bold = true});
     label->setOutline(1);
-    auto *plate = add(std::make_shared<ImageView>("#img_name_bg.png"));  // green alone vanishes on grass
+    auto plate = std::make_shared<ImageView>("#img_name_bg.png");  // green alone vanishes on grass
     plate->setSliced(true);
     plate->setSize({label->size().width + NEWS_MARGIN.width, label->size().height + NEWS_MARGIN.height});
-    pinToScreen(*plate, {0.5, 0.5}, {0, above});
     plate->add(label)->align({0.5, 0.5}, {0, 0});
     return plate;
 }
 
 void GamePromptLayer::addStacked(const std::string &text) {
+    if (isCrowded()) return addToast(text);
     if (stack_.size() >= STACK_SIZE) {
         stack_.front()->remove();
         stack_.erase(stack_.begin());
@@ -107,7 +116,8 @@ void GamePromptLayer::addStacked(const std::string &text) {
         stack_[i]->stopByTag(STACK_MOVE);
         stack_[i]->run(sequence({delay(MOVE), engine::moveTo(MOVE, place)}), STACK_MOVE);
     }
-    Node *label = addNews(text, STACK_FOOT - STACK_STEP);
+    Node *label = add(newsPlate(text));
+    pinToScreen(*label, {0.5, 0.5}, {0, STACK_FOOT - STACK_STEP});
     stack_.push_back(label);
     label->setOpacity(0);
     label->run(fadeIn(FADE_IN));
@@ -119,10 +129,13 @@ void GamePromptLayer::addStacked(const std::string &text) {
 }
 
 void GamePromptLayer::showSingle(const std::string &text) {
-    if (single_) single_->remove();
-    single_ = addNews(text, SINGLE_ABOVE);
-    single_->run(sequence({delay(SINGLE_STAY), fadeOut(SINGLE_FADE),  //
-                           call([this] { std::exchange(single_, nullptr)->remove(); })}));
+    auto *stage = hudPart<StageDirector>();
+    stage->withdraw(Speaker::News);
+    stage->announce(Speaker::News, [this, text] {
+        Node *plate = add(newsPlate(text));
+        plate->run(sequence({delay(SINGLE_STAY), fadeOut(SINGLE_FADE), removeSelf()}));
+        return plate;
+    });
 }
 
 // --- announcements

@@ -12,7 +12,8 @@ class GamePromptLayer : public engine::Node {
 public:
     GamePromptLayer();
 
-    void addToast(const std::string &text);    // two can be seen at a time; more wait
+    // Two can be seen at a time, beside a window one; more wait. What stands or waits already isn't said again.
+    void addToast(const std::string &text);
     void addStacked(const std::string &text);  // at most five; the newest is the lowest
     void showSingle(const std::string &text);  // in place of the one before
 
@@ -26,12 +27,14 @@ private:
         int age = 0;                    // in toasts that came after it
     };
 
+    bool isSaid(const std::string &text) const;
     void step();
     engine::Node *showToast(const std::string &text);
-    engine::Node *addNews(const std::string &text, float above);
+    std::shared_ptr<engine::Node> newsPlate(const std::string &text) const;
 
-    std::deque<Toast> toasts_;           // oldest first
+    std::deque<Toast> toasts_;  // oldest first
+    engine::Node *toastPlace_;
     std::vector<engine::Node *> stack_;  // oldest first
-    engine::Node *single_ = nullptr, *rolling_ = nullptr;
+    engine::Node *rolling_ = nullptr;
     bool stepping_ = false;
 };

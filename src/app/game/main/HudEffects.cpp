@@ -5,12 +5,12 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/PowerChange.h"
+#include "app/game/main/StageDirector.h"
 #include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Effects.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemManager.h"
-#include "app/ui/StepAside.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Random.h"
 #include "engine/ui/ImageView.h"
@@ -28,8 +28,6 @@ namespace {
 constexpr double QUEUE_GAP = 0.3;
 constexpr int IN_FRONT = 1001;
 constexpr int POWER = 998, FIREWORKS = 1001, SHAKING = 7250;
-constexpr ui::HudPlace POWER_PLACE{corner::BOTTOM, {0, 160}}, POWER_ASIDE{corner::TOP, {0, -26}};
-constexpr ui::HudPlace ACHIEVE_PLACE{corner::BOTTOM, {0, 230}}, ACHIEVE_ASIDE{corner::BOTTOM, {0, 34}};
 constexpr int TASK_TAKEN = 1;
 constexpr float MESSAGE_MARGIN = 60;  // at each side of the screen
 
@@ -62,6 +60,20 @@ std::shared_ptr<Label> bigText(const std::string &text, float size, Color color)
     return label;
 }
 
+// Between points so far above or below its place.
+Action slide(double seconds, float from, float to) {
+    return tween(seconds, from, to, [](Node &node, float y) { node.setShift({0, y}); });
+}
+
+// Stands where it is told, whatever the node in it does by itself.
+std::shared_ptr<Node> holderOf(const std::shared_ptr<Node> &node) {
+    auto holder = std::make_shared<Node>();
+    holder->setSize(node->size());
+    holder->setAnchor({0.5, 0.5});
+    holder->add(node)->align({0.5, 0.5}, {node->size().width / 2, node->size().height / 2});
+    return holder;
+}
+
 void hideLast(const std::weak_ptr<Node> &last) {
     if (auto node = last.lock()) node->setVisible(false);
 }
@@ -74,6 +86,10 @@ HudEffects::HudEffects(GameUILayer &hud)
       gains_(*this, QUEUE_GAP, [this](const std::string &text) { doPlayFadeMsgRight(text); }),
       icons_(*this, QUEUE_GAP, [this](const std::string &icon) { showGetItemEffect(icon); }) {}
 
+StageDirector &HudEffects::stage() const {
+    return *hud_.part<StageDirector>();
+}
+
 Vec2 HudEffects::placeOf(PanelKey key, Vec2 otherwise) const {
     const Widget *button = hud_.buttonOf(key);
     return button ? button->screenArea().center() : otherwise;
@@ -81,10 +97,12 @@ Vec2 HudEffects::placeOf(PanelKey key, Vec2 otherwise) const {
 
 // --- gains
 
-Node *HudEffects::floatUp(std::shared_ptr<Node> node, Vec2 place) {
-    node->setPosition(center() + place);
-    node->run(sequence({moveBy(0.2, {0, 100}), delay(0.4), fadeOut(0.2), removeSelf()}));
-    return hud_.msg_layer_->add(std::move(node), IN_FRONT);
+Node *HudEffects::floatUp(std::shared_ptr<Node> node, Speaker speaker) {
+    constexpr float RISE = 100;
+    node->run(sequence({slide(0.2, -RISE, 0), delay(0.4), fadeOut(0.2), removeSelf()}));
+    Node *shown = hud_.msg_layer_->add(std::move(node), IN_FRONT);
+    stage().place(speaker, *shown);
+    return shown;
 }
 
 void HudEffects::showExpAction(int amount) {
@@ -95,7 +113,7 @@ void HudEffects::playExpAction(int amount) {
     hideLast(lastExperience_);
     auto caption = std::make_shared<ImageView>("interface/big_pucture/expfly.png");
     caption->add(getArtLabel(amount, "3"))->align({0, 0.5}, {caption->size().width / 2 + 5, 0});
-    lastExperience_ = floatUp(caption, {-200, 30})->shared();
+    lastExperience_ = floatUp(caption, Speaker::Experience)->shared();
 }
 
 void HudEffects::playFadeMsgRight(const std::string &text) {
@@ -105,8 +123,8 @@ void HudEffects::playFadeMsgRight(const std::string &text) {
 void HudEffects::doPlayFadeMsgRight(const std::string &text) {
     hideLast(lastGain_);
     bool loss = text.find("失去") != text.npos;
-    lastGain_ =
-        floatUp(bigText(text, 20, loss ? Color{255, 90, 70, 255} : Color{120, 255, 110, 255}), {200, 30})->shared();
+    const Color color = loss ? Color{255, 90, 70, 255} : Color{120, 255, 110, 255};
+    lastGain_ = floatUp(bigText(text, 20, color), Speaker::Gains)->shared();
 }
 
 void HudEffects::onGetItem(const NetItem &item) {
@@ -117,8 +135,9 @@ void HudEffects::onGetItem(const NetItem &item) {
 
 void HudEffects::showGetItemEffect(const std::string &picture) {
     auto *icon = hud_.middle_layer_->add(std::make_shared<Sprite>(picture));
-    icon->setPosition(center() - Vec2{0, 70});
-    icon->run(sequence({engine::moveTo(0.1, center()), delay(0.5),
+    const Vec2 from = stage().window() ? stage().placeOf(Speaker::Gains) : center();
+    icon->setPosition(from - Vec2{0, 70});
+    icon->run(sequence({engine::moveTo(0.1, from), delay(0.5),
                         ease(Easing::RateIn, engine::moveTo(1, placeOf(BOTTOM_BAG_INFO, {})), 1.6f), delay(0.5),
                         scaleTo(0.1, 0.1f), removeSelf()}));
 }
@@ -126,21 +145,24 @@ void HudEffects::showGetItemEffect(const std::string &picture) {
 // --- big messages. What is queued while there is no HUD plays on the next one.
 
 void HudEffects::showFadeMsg() {
-    auto &waiting = info().fade_out_msg;
-    if (is_in_play_msg || waiting.empty()) return;
+    if (is_in_play_msg || info().fade_out_msg.empty()) return;
     is_in_play_msg = true;
-    auto label = bigText(waiting.popFront(), 28, {255, 255, 0, 255});
+    stage().announce(Speaker::BigNews, [this] { return enterFadeMsg(); });
+}
+
+Node *HudEffects::enterFadeMsg() {
+    auto label = bigText(info().fade_out_msg.popFront(), 28, {255, 255, 0, 255});
     const float widest = Engine::get().screen().width - 2 * MESSAGE_MARGIN;
     if (label->size().width > widest) label->setArea({widest, 0}, HAlign::Center);
-    label->setPosition(center() + Vec2{0, 200});
     label->setScale(1.5f);
-    label->run(sequence({parallel({moveBy(0.1, {0, -30}), scaleTo(0.1, 1)}), delay(2.4), moveBy(0.4, {0, 70}),
-                         callNode([this](Node &label) {
-                             label.remove();
+    Node *holder = hud_.top_layer_->add(holderOf(label));
+    label->run(sequence({parallel({slide(0.1, 30, 0), scaleTo(0.1, 1)}), delay(2.4), slide(0.4, 0, 70),  //
+                         engine::call([this, holder] {
+                             holder->remove();
                              is_in_play_msg = false;
                              showFadeMsg();
                          })}));
-    hud_.top_layer_->add(label);
+    return holder;
 }
 
 // --- the character grows
@@ -150,14 +172,17 @@ void HudEffects::playLevelUpEffect(int level) {
     light->setBlend(Blend::Additive);
     light->align({0.5, 0}, role().getSceenPosition() - Vec2{0, 40});
     light->setScale(1.7f);
-    hud_.msg_layer_->add(light, IN_FRONT);
+    hud_.bg_layer_->add(light, IN_FRONT);  // behind the windows
 
-    ui::LayoutView banner("interface/UI_Tower_wavebg");
-    if (!banner) return;
-    banner.setText("Label_wave_num", "升级到 " + std::to_string(level) + " 级");
-    Node *node = hud_.msg_layer_->add(banner.take(), IN_FRONT);
-    node->align({0.5, 0.5}, {center().x, -50});
-    node->run(sequence({delay(0.8), moveBy(0.1, {0, 310}), delay(1.2), fadeOut(0.3), removeSelf()}));
+    stage().announce(Speaker::LevelUp, [this, level] {
+        constexpr float BELOW_THE_SCREEN = -310;
+        ui::LayoutView banner("interface/UI_Tower_wavebg");
+        banner.setText("Label_wave_num", "升级到 " + std::to_string(level) + " 级");
+        Node *node = hud_.msg_layer_->add(banner.take(), IN_FRONT);
+        node->setShift({0, BELOW_THE_SCREEN});
+        node->run(sequence({delay(0.8), slide(0.1, BELOW_THE_SCREEN, 0), delay(1.2), fadeOut(0.3), removeSelf()}));
+        return node;
+    });
     ui::later(*this, 0.125, [this] { shave(); });
 }
 
@@ -185,14 +210,19 @@ void HudEffects::changeRoleGS(int before) {
     int now = role().mGS;
     if (!before || before == now) return;
     hud_.top_layer_->removeByTag(POWER);
-    Node *holder = hud_.top_layer_->add(std::make_shared<Node>(), 0, POWER);
-    holder->add(std::make_shared<PowerChange>(before, now, [holder] { holder->remove(); }));
-    ui::stepAside(hud_, *holder, POWER_PLACE, POWER_ASIDE);
+    auto change = std::make_shared<PowerChange>(before, now, [this] { hud_.top_layer_->removeByTag(POWER); });
+    stage().place(Speaker::PowerChange, *hud_.top_layer_->add(holderOf(change), 0, POWER));
 }
 
 void HudEffects::showAchieve(const std::string &name, int points) {
+    stage().announce(Speaker::Achievement, [this, name, points] {
+        if (!stage().window()) throwSparks(stage().placeOf(Speaker::Achievement));
+        return enterAchievement(name, points);
+    });
+}
+
+Node *HudEffects::enterAchievement(const std::string &name, int points) {
     auto bar = std::make_shared<ProgressBar>("#achieve_bg.png");
-    ui::stepAside(hud_, *bar, ACHIEVE_PLACE, ACHIEVE_ASIDE);
     bar->run(ProgressBar::fill(0.2, 0, 100));
     auto appear = [](double wait, float from) {
         return sequence(
@@ -213,8 +243,7 @@ void HudEffects::showAchieve(const std::string &name, int points) {
     place(gain, 0.5, 1);
     gain->run(sequence({hide(), delay(0.5), show(), moveBy(1, {0, 36})}));
     bar->run(sequence({delay(2.5), fadeOut(0.3), removeSelf()}));
-    hud_.msg_layer_->add(bar);
-    throwSparks(bar->position());
+    return hud_.msg_layer_->add(bar);
 }
 
 // They gather over the bar and fly to the character's head.
@@ -234,9 +263,15 @@ void HudEffects::throwSparks(Vec2 from) {
 // --- tasks
 
 void HudEffects::showTaskState(int kind, const std::string &title) {
+    stage().announce(Speaker::TaskStamp, [this, kind, title] { return enterTaskStamp(kind, title); });
+}
+
+Node *HudEffects::enterTaskStamp(int kind, const std::string &title) {
+    constexpr Size BOARD{360, 70};  // between the hero's name and the upper edge, and clear of what stands at the left
     auto *board = hud_.msg_layer_->add(std::make_shared<ImageView>("#task_bg.png"), 50);
-    board->setPosition(center() + Vec2{0, 150});
-    board->add(bigText(title, 20, {205, 235, 150, 255}))->setPosition(0, -22);
+    board->setSliced(true);
+    board->setSize(BOARD);
+    board->add(bigText(title, 20, {205, 235, 150, 255}))->setPosition(0, -18);
     const std::string word = kind == TASK_TAKEN ? "任务进行中" : "任务完成";
     auto *stamp = board->add(std::make_shared<Sprite>("word/" + word + ".png"));
     stamp->setName(word);
@@ -244,6 +279,7 @@ void HudEffects::showTaskState(int kind, const std::string &title) {
     stamp->setScale(2);
     stamp->run(scaleTo(0.15, 1));
     board->run(sequence({delay(1.4), fadeOut(0.2), removeSelf()}));
+    return board;
 }
 
 // --- fights

@@ -9,7 +9,8 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/TimedQueue.h"
 
-class PowerChange;
+class StageDirector;
+enum class Speaker : uint8_t;
 struct NetItem;
 
 class HudEffects : public HudPart {
@@ -30,10 +31,14 @@ public:
     void playYanHua(int effect);  // fireworks
 
 private:
-    engine::Node *floatUp(std::shared_ptr<engine::Node> node, engine::Vec2 place);
+    StageDirector &stage() const;
+    engine::Node *floatUp(std::shared_ptr<engine::Node> node, Speaker speaker);
     void playExpAction(int amount);
     void doPlayFadeMsgRight(const std::string &text);
     void showGetItemEffect(const std::string &icon);
+    engine::Node *enterFadeMsg();
+    engine::Node *enterAchievement(const std::string &name, int points);
+    engine::Node *enterTaskStamp(int kind, const std::string &title);
     void shave();  // shakes the screen
     void throwSparks(engine::Vec2 from);
     engine::Vec2 placeOf(resmng::PanelKey key, engine::Vec2 otherwise) const;

@@ -27,7 +27,7 @@ std::shared_ptr<Label> differenceLabel(int64_t difference) {
                                    Layout::color(gain ? "good" : "bad"));
 }
 
-// In one line around the host's origin.
+// In one line, on a plate that is as large as the host.
 void addOnPlate(Node &host, std::initializer_list<std::shared_ptr<Node>> pieces) {
     auto widthOf = [](const Node &piece) { return piece.size().width * piece.scaleX(); };
     float width = -GAP;
@@ -36,9 +36,11 @@ void addOnPlate(Node &host, std::initializer_list<std::shared_ptr<Node>> pieces)
     auto *plate = host.add(std::make_shared<ImageView>("tip.png"));
     plate->setSliced(true);
     plate->setSize({width + 2 * PLATE_PAD, PLATE_HEIGHT});
+    host.setSize(plate->size());
+    plate->align({0, 0}, {0, 0});
     float x = -width / 2;
     for (const auto &piece : pieces) {
-        host.add(piece)->align({0, 0.5}, {x, 0});
+        plate->add(piece)->align({0, 0.5}, {x, 0});
         x += widthOf(*piece) + GAP;
     }
 }
@@ -63,6 +65,7 @@ PowerChange::PowerChange(int before, int now, std::function<void()> faded) {
         if (size_t place = places - i; text_[place] != after[place])
             roll(place, after[place], FIRST_ROLL + NEXT_ROLL * double(i));
     double end = FIRST_ROLL + NEXT_ROLL * double(places) + ROLL;
+    setAnchor({0.5, 0.5});
     setScale(0.1f);
     run(scaleTo(0.2, 1));
     difference->run(sequence({delay(end), show()}));

@@ -1,4 +1,4 @@
-// The combat power rolls to its new value and tells the difference. Its origin is its middle.
+// The combat power rolls to its new value and tells the difference.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,6 @@
 #include "app/game/main/RequestNotices.h"
 
+#include "app/game/main/StageDirector.h"
 #include "app/game/panel/social/TradePanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Settings.h"
@@ -7,13 +8,10 @@
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Question.h"
-#include "app/ui/StepAside.h"
 #include "engine/ui/ListView.h"
 
 namespace {
 
-// Of the middle of the row's left end.
-constexpr ui::HudPlace PLACE{corner::BOTTOM, {-216, 166}}, ASIDE{corner::BOTTOM, {210, 28}};
 constexpr float WIDEST = 270;
 
 const HudPartRow row = hudPartRow<RequestNotices>(corner::BOTTOM);
@@ -31,8 +29,8 @@ void RequestNotices::addUINotice(const std::string &label, std::function<void()>
         notice_layer_ = layers().top_layer_->add(
             std::make_shared<engine::ListView>(engine::Size{}, engine::ScrollDirection::Horizontal));
         notice_layer_->setName("ListView_notices");
-        notice_layer_->setAnchor({0, 0.5});
-        ui::stepAside(layers(), *notice_layer_, PLACE, ASIDE);
+        notice_layer_->setAnchor({0.5, 0.5});
+        layers().part<StageDirector>()->place(Speaker::Requests, *notice_layer_);
     }
     ui::LayoutView icon("interface/UI_Main_GroupIcon");
     icon.setText("Label_10235", label);

@@ -32,6 +32,10 @@ TEST(Prompts, ToastsComeOneByOneAndTheLastLeaveTogether) {
     EXPECT_EQ(game.after(1.1), "c b");
     EXPECT_EQ(game.after(1.1), "");
 
+    for (const char *text : {"d", "d", "d"}) FadeMsgPanel::show_common_msg(text);
+    EXPECT_EQ(game.after(0.5), "d");
+    EXPECT_EQ(game.after(1.1), "");
+
     FadeMsgPanel::show_common_msg("d");
     EXPECT_EQ(game.after(0.5), "d");
     LayerManager::getInstance().showGameView();  // another map

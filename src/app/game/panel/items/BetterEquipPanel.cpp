@@ -4,16 +4,26 @@
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/ItemUse.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/ui/FrameEffect.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/ItemManager.h"
 #include "app/ui/Panels.h"
 
 using namespace resmng;
 
-BetterEquipPanel::BetterEquipPanel(std::function<void()> close) : close_cb_(std::move(close)) {
-    add(widget_.take())->align({0.5, 0.5}, {0, 0});
+BetterEquipPanel::BetterEquipPanel(std::function<void()> closed) : closed_(std::move(closed)) {
+    setAnchor({0.5, 0.5});
+    add(widget_.take())->align({0, 0}, {0, 0});
+    add(icon_.take())->align({0, 0}, {0, 0});
+    icon_.get("Button_offer")->add(ui::RING.looping());
+    icon_.onTap("Button_offer", [this] {
+        unfolded_ = true;
+        showForm();
+    });
+    showForm();
     widget_.onTap("Button_accept", [this] { accept(); });
-    widget_.onTap("Button_closesys", [this] { this->close(); });
-    widget_.onTap("Button_close", [this] { this->close(); });
+    widget_.onTap("Button_closesys", [this] { close(); });
+    widget_.onTap("Button_close", [this] { close(); });
     setCloseDialogBtn(false);
 }
 
@@ -29,6 +39,7 @@ void BetterEquipPanel::showItem() {
     const NetItemDef *type = item ? definitionOf(*item) : nullptr;
     if (!type) return;
     ui::cellIn(*widget_.get("ImageView_1883")).show({.typeId = item->mTypeID, .tip = 0});
+    icon_.setPicture("ImageView_offer", "#" + ItemManager::iconName(type->mIconID));
     widget_.setText("Label_syscontent", type->mName);
     widget_.setColor("Label_syscontent", ui::qualityColor(type->mColor));
     if (isEquipMent(item->mTypeID)) return;
@@ -37,7 +48,9 @@ void BetterEquipPanel::showItem() {
 }
 
 void BetterEquipPanel::showSkill(int skill) {
-    widget_.setPicture("ImageView_1883", "#skill" + std::to_string(skill) + ".png");
+    const std::string picture = "#skill" + std::to_string(skill) + ".png";
+    widget_.setPicture("ImageView_1883", picture);
+    icon_.setPicture("ImageView_offer", picture);
     widget_.setText("Label_51227", "获得新技能");
     widget_.setText("Label_syscontent", std::string("技能：") + (skill == SKILL_TYPE_BaoLieHuoYan ? "爆裂火焰" : ""));
     setDescription("");
@@ -60,6 +73,18 @@ void BetterEquipPanel::setDescription(std::string_view text) {
     widget_.setText("Label_21728", text);
 }
 
+void BetterEquipPanel::setFolded(bool folded) {
+    if (folded == std::exchange(folded_, folded)) return;
+    unfolded_ = false;
+    showForm();
+}
+
+void BetterEquipPanel::showForm() {
+    engine::Widget *shown = isFolded() ? icon_.root() : widget_.root();
+    for (engine::Widget *form : {widget_.root(), icon_.root()}) form->setVisible(form == shown);
+    setSize(shown->size());
+}
+
 void BetterEquipPanel::accept() {
     if (tag_ == SKILL) {
         openPanel(BOTTOM_SKILL_INFO);
@@ -75,5 +100,6 @@ void BetterEquipPanel::useItem() {
 }
 
 void BetterEquipPanel::close() {
-    if (const auto callback = std::exchange(close_cb_, nullptr)) callback();
+    remove();
+    if (const auto callback = std::exchange(closed_, nullptr)) callback();
 }

@@ -10,8 +10,7 @@ class BetterEquipPanel : public engine::Node {
 public:
     enum Kind { ITEM = 1, SKILL = 2 };
 
-    // Every button ends in `close`. The popup's place is its middle.
-    explicit BetterEquipPanel(std::function<void()> close);
+    explicit BetterEquipPanel(std::function<void()> closed);  // runs when it has gone
 
     void update(Kind kind, int position, int id);  // an item's position and type, or a skill
 
@@ -21,15 +20,23 @@ public:
     void setBtnOkLabel(std::string_view text);
     void setDescription(std::string_view text);
 
+    // As an icon it is out of the way; a tap opens it again, until it is folded for another reason.
+    void setFolded(bool folded);
+    bool isFolded() const { return folded_ && !unfolded_; }
+    bool isStale() const { return tag_ == ITEM && !item_.exists(); }  // what it offers has gone
+    bool isFor(int position, int typeId) const { return item_.position == position && item_.typeId == typeId; }
+    void close();  // what every button ends in
+
 private:
     void showItem();
     void showSkill(int skill);
     void accept();
     void useItem();
-    void close();
+    void showForm();
 
-    ui::LayoutView widget_{"interface/UI_Main_SmallSys"};
-    std::function<void()> close_cb_;
+    ui::LayoutView widget_{"interface/UI_Main_SmallSys"}, icon_{"interface/UI_Main_OfferIcon"};
+    std::function<void()> closed_;
     Kind tag_ = ITEM;
     ItemRef item_;
+    bool folded_ = false, unfolded_ = false;  // by whoever shows it; by the player
 };

@@ -1,20 +1,21 @@
 #include "app/game/panel/items/ItemOffers.h"
 
+#include "app/game/main/AutoSigns.h"
+#include "app/game/main/StageDirector.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/items/BetterEquipPanel.h"
 #include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/Hud.h"
-#include "app/ui/StepAside.h"
+#include "native/role/GameRole.h"
 
 namespace {
 
 enum Tag { BETTER_EQUIPMENT = 57, GUIDED_USE = 58, QUICK_USE = 59 };
 constexpr int DEPTH = 2;
-constexpr ui::HudPlace PLACE{corner::BOTTOM, {0, 246}}, ASIDE{corner::BOTTOM_LEFT, {182, 54}};
 constexpr float RISE = 60;
-constexpr double ENTRANCE = 0.2;
+constexpr double ENTRANCE = 0.2, WATCH_GAP = 0.1;
 
 const std::map<int, const char *> AutoUseInfo{
     {10063, "使用后可自动恢复HP、MP"},
@@ -26,13 +27,44 @@ bool liesThere(int position, int typeId) {
     return resmng::isPosInBag(position) && ItemRef::at(position).typeId == typeId;
 }
 
+bool isFighting() {
+    if (AutoSigns::checkAutoAction() == AutoSigns::Fighting) return true;
+    const auto aim = role().aim();
+    return aim && aim->canBeFought();
+}
+
 const HudPartRow row = hudPartRow<ItemOffers>(corner::BOTTOM);
 
 }  // namespace
 
 ItemOffers::ItemOffers(GameUILayer &hud) : HudPart(hud), layer_(*layers().msg_layer_) {
+    run(engine::every(WATCH_GAP, [this] { watch(); }));
+}
+
+void ItemOffers::onEnter() {
     initBetterEquip();
     initUseInfo();
+}
+
+// Of several the last one is seen. It keeps out of a window's and a fight's way, and the dead can't use anything.
+void ItemOffers::watch() {
+    for (BetterEquipPanel *offer : offers())
+        if (offer->isStale()) return offer->close();  // which brings the next one
+    auto &stage = *layers().part<StageDirector>();
+    const bool folded = stage.window() || isFighting();
+    const std::vector<BetterEquipPanel *> all = offers();
+    for (BetterEquipPanel *offer : all) {
+        offer->setFolded(folded);
+        offer->setVisible(offer == all.back() && !withheld_ && role().alive());
+        stage.place(offer->isFolded() ? Speaker::FoldedOffer : Speaker::Offer, *offer);
+    }
+}
+
+std::vector<BetterEquipPanel *> ItemOffers::offers() const {
+    std::vector<BetterEquipPanel *> offers;
+    for (const auto &child : layer_.children())
+        if (auto *offer = dynamic_cast<BetterEquipPanel *>(child.get())) offers.push_back(offer);
+    return offers;
 }
 
 void ItemOffers::addBetterEquip(int position, int typeId) {
@@ -56,7 +88,8 @@ void ItemOffers::showBetterEquip(int position, int typeId) {
                       [=](const auto &offer) { return offer.first == position && offer.second == typeId; });
         initBetterEquip();
     };
-    enter(BETTER_EQUIPMENT, closed).update(BetterEquipPanel::ITEM, position, typeId);
+    enter(BETTER_EQUIPMENT, position, typeId, closed).update(BetterEquipPanel::ITEM, position, typeId);
+    watch();
 }
 
 void ItemOffers::showUseView(int typeId) {
@@ -72,26 +105,24 @@ void ItemOffers::initUseInfo() {
 bool ItemOffers::tryUseView(int typeId) {
     const std::shared_ptr<NetItem> item = ItemQuery::bag().ofType(typeId).first();
     if (!item || !AutoUseInfo.contains(typeId)) return false;
-    BetterEquipPanel &popup = enter(GUIDED_USE, [this, typeId] {
+    BetterEquipPanel &popup = enter(GUIDED_USE, item->mPosition, typeId, [this, typeId] {
         info().guide_use_item.erase(typeId);
         initUseInfo();
     });
     popup.update(BetterEquipPanel::ITEM, item->mPosition, typeId);
     popup.setDescription(AutoUseInfo.at(typeId));
     popup.setBtnOkLabel("使用");
+    watch();
     return true;
 }
 
 void ItemOffers::showQuickItemUse(int position, int typeId, int kind) {
     if (layers().part<Guides>()->isInGuide()) return;
     if (!kind && !resmng::isQuickUseItem(typeId)) return;
-    // A pile that grows is offered once, not once for each piece.
-    const std::string name = "Offer_" + std::to_string(position) + "_" + std::to_string(typeId);
-    if (engine::Node *earlier = layer_.find(name)) earlier->remove();
-    BetterEquipPanel &popup = enter(QUICK_USE, nullptr);
-    popup.parent()->setName(name);
+    BetterEquipPanel &popup = enter(QUICK_USE, position, typeId, nullptr);
     popup.update(kind == BetterEquipPanel::SKILL ? BetterEquipPanel::SKILL : BetterEquipPanel::ITEM, position, typeId);
     popup.setQuickUse(kind);
+    watch();
 }
 
 void ItemOffers::removeQuickUses() {
@@ -100,21 +131,19 @@ void ItemOffers::removeQuickUses() {
 
 void ItemOffers::setWithheld(bool withheld) {
     withheld_ = withheld;
-    for (const auto &child : layer_.children())
-        if (child->tag() >= BETTER_EQUIPMENT && child->tag() <= QUICK_USE) child->setVisible(!withheld);
+    watch();
 }
 
-// A new popup, rising into its place. `closed` runs when it has gone by one of its buttons.
-BetterEquipPanel &ItemOffers::enter(int tag, std::function<void()> closed) {
-    engine::Node *holder = layer_.add(std::make_shared<engine::Node>(), DEPTH, tag);
-    holder->setVisible(!withheld_);
-    ui::stepAside(layers(), *holder, PLACE, ASIDE);
-    auto *popup = holder->add(std::make_shared<BetterEquipPanel>([holder, closed] {
-        holder->remove();
-        if (closed) closed();
-    }));
-    popup->setPosition(0, -RISE);
+// A new popup rises into its place, instead of an earlier one for the same item. `closed` runs when it has gone by one
+// of its buttons, or with its item.
+BetterEquipPanel &ItemOffers::enter(int tag, int position, int typeId, std::function<void()> closed) {
+    const std::vector<BetterEquipPanel *> all = offers();
+    auto earlier = std::ranges::find_if(all, [&](const auto *offer) { return offer->isFor(position, typeId); });
+    if (earlier != all.end()) (*earlier)->close();
+
+    auto *popup = layer_.add(std::make_shared<BetterEquipPanel>(std::move(closed)), DEPTH, tag);
     popup->setOpacity(0);
-    popup->run(engine::parallel({engine::fadeIn(ENTRANCE), engine::moveBy(ENTRANCE, {0, RISE})}));
+    popup->run(engine::fadeIn(ENTRANCE));
+    popup->run(engine::tween(ENTRANCE, -RISE, 0, [](engine::Node &popup, float y) { popup.setShift({0, y}); }));
     return *popup;
 }

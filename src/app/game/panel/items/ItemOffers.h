@@ -9,6 +9,7 @@ class BetterEquipPanel;
 class ItemOffers : public HudPart {
 public:
     explicit ItemOffers(GameUILayer &hud);
+    void onEnter() override;
 
     void addBetterEquip(int position, int typeId);
     void removeBetterEquip();  // the offer waits on
@@ -28,7 +29,9 @@ private:
     void initUseInfo();
     void showBetterEquip(int position, int typeId);
     bool tryUseView(int typeId);
-    BetterEquipPanel &enter(int tag, std::function<void()> closed);
+    BetterEquipPanel &enter(int tag, int position, int typeId, std::function<void()> closed);
+    std::vector<BetterEquipPanel *> offers() const;  // from back to front
+    void watch();
 
     engine::Node &layer_;
     bool withheld_ = false;

@@ -1,6 +1,7 @@
 // A banner at the entry into a well-known map: its name, and the level that it is made for.
-#include "app/game/main/HudPart.h"
+#include "app/game/main/StageDirector.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/tasks/MainTaskPanel.h"
 #include "native/world/NetMap.h"
 
 namespace {
@@ -15,7 +16,6 @@ constexpr MapLevel MAP_LEVELS[]{
     {"冰原", "50级"},   {"冰雪回廊", "55级"}, {"沙漠", "60级"},   {"迷失地宫", "65级"},
 };
 
-constexpr engine::Vec2 PLACE{-200, 50};
 constexpr double FADE = 0.3, STAY = 2;
 
 // One character a line.
@@ -31,21 +31,28 @@ std::string column(std::string_view text) {
 
 class MapTips : public HudPart {
 public:
-    explicit MapTips(GameUILayer &hud) : HudPart(hud) {
+    using HudPart::HudPart;
+
+    void onEnter() override {
         for (const MapLevel &map : MAP_LEVELS)
-            if (map.name == info().getNetMap().mName) onShowMapTips(map);
+            if (map.name == info().getNetMap().mName)
+                layers().part<StageDirector>()->announce(Speaker::MapSign, [this, &map] { return onShowMapTips(map); });
     }
 
 private:
     // Among the controls: a window that opens meanwhile covers it.
-    void onShowMapTips(const MapLevel &map) {
-        ui::LayoutView view = addLayout("interface/UI_Main_MapTips", {0.5, 0.5}, PLACE);
-        if (!view) return;
+    engine::Node *onShowMapTips(const MapLevel &map) {
+        ui::LayoutView view("interface/UI_Main_MapTips");
+        if (!view) return nullptr;
         view.setText("Label_map", column(map.name));
         view.setText("Label_level", map.level);
         view.root()->setOpacity(0);
+        auto &tracker = *layers().part<MainTaskPanel>();
+        tracker.coverArrow(true);
         view.root()->run(
-            engine::sequence({engine::fadeIn(FADE), engine::delay(STAY), engine::fadeOut(FADE), engine::removeSelf()}));
+            engine::sequence({engine::fadeIn(FADE), engine::delay(STAY), engine::fadeOut(FADE),
+                              engine::call([&tracker] { tracker.coverArrow(false); }), engine::removeSelf()}));
+        return layers().bg_layer_->add(view.take());
     }
 };
 

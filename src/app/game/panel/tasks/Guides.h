@@ -21,11 +21,11 @@ public:
     void checkSystemBotton();                // a beginner has no stick and no wheel until they are introduced
 
     bool isInGuide() const;  // the popup of a new feature is up
+    bool isPlaying() const;
 
 private:
     void play(std::shared_ptr<guide::Guide> guide);
     void watch();
-    bool isPlaying() const;
 
     std::shared_ptr<guide::Guide> playing_;
     std::deque<std::shared_ptr<guide::Guide>> waiting_;

@@ -179,6 +179,10 @@ void MainTaskPanel::addArrow() {
     if (auto arrow = guide::getTaskArrowAnim()) place->add(arrow, 0, ARROW);
 }
 
+void MainTaskPanel::coverArrow(bool covered) {
+    view_.setVisible("Panel_arrow", !covered);
+}
+
 void MainTaskPanel::hide_task_arrow() {
     view_.get("Panel_arrow")->removeByTag(ARROW);
 }

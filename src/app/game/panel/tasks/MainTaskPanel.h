@@ -20,6 +20,7 @@ public:
     void freshYbBtn();       // the escort's buttons
     void followFirstTask();  // as a tap on the first row
     void hide_task_arrow();
+    void coverArrow(bool covered);  // something stands in its place for a moment
 
     // --- instances: the list stays away until the next map
     void updateQuickSingle(const NetTask &task);  // the open goal of a stage for one player

@@ -1,5 +1,6 @@
 #include "app/game/panel/tasks/UnlockPopup.h"
 
+#include "app/game/main/StageDirector.h"
 #include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/tasks/GuideState.h"
 #include "app/game/panel/tasks/UnlockPreview.h"
@@ -19,6 +20,12 @@ constexpr float SMALL = 0.5f, LARGE = 1.5f, GONE = 0.1f;
 constexpr double GROWTH = 0.2, FLIGHT = 1, REST = 0.5, SHRINKING = 0.1;
 
 }  // namespace
+
+// The level that brings it is celebrated first.
+bool UnlockPopup::mayStart() const {
+    const auto &stage = *hud_.part<StageDirector>();
+    return !stage.isSpeaking() && !stage.isAwaited(Speaker::LevelUp) && !stage.isStanding(Speaker::PowerChange);
+}
 
 void UnlockPopup::start() {
     auto dismiss = [this] {

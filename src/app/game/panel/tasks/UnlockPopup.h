@@ -12,6 +12,7 @@ public:
     UnlockPopup(ui::Hud &hud, const resmng::SystemLock &lock, std::function<void()> read)
         : Guide(hud), lock_(lock), read_(std::move(read)) {}
 
+    bool mayStart() const override;
     void start() override;
 
 private:

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec2 PLACE{268, -124};  // clear of the target's bar
+constexpr Vec2 PLACE{272, -94};  // clear of the target's bar, and of the experience that floats up
 constexpr double WATCH_GAP = 0.1;
 
 const HudPartRow row = hudPartRow<UnlockPreview>(corner::TOP_LEFT, -1);

@@ -1,0 +1,76 @@
+// Everything that speaks above the game has a place and an order: toasts, gains, offers, banners. Each has a row in the
+// table of StageDirector.cpp, which says where it stands on the free HUD and where beside an open window. Who would lie
+// on somebody else makes room, upwards.
+//
+//     stage.place(Speaker::Horn, *banner);
+//     stage.announce(Speaker::Achievement, [this] { return addAchievement(); });
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "app/game/main/HudPart.h"
+
+// Who comes first here speaks first, and stays in his place when another one comes.
+enum class Speaker : uint8_t {
+    Event,
+    EventBelowTarget,
+    Requests,
+    Horn,
+    FoldedOffer,
+    Offer,
+    ActionBar,
+    PowerChange,
+    Toasts,
+    Experience,
+    Gains,
+    // Those that are announced.
+    TaskStamp,
+    LevelUp,
+    Achievement,
+    News,
+    MapSign,
+    BigNews,
+};
+
+class StageDirector : public HudPart {
+public:
+    explicit StageDirector(GameUILayer &hud);
+
+    // The node, a child of a layer, stands at the speaker's place until it leaves by itself. It may be placed anew.
+    void place(Speaker speaker, engine::Node &node);
+    // One speaks at a time: `enter` adds its node to a layer when its turn has come.
+    void announce(Speaker speaker, std::function<engine::Node *()> enter);
+    void withdraw(Speaker speaker);  // what it says, and what it still wanted to say
+
+    bool isSpeaking() const { return speaking_ != nullptr; }  // who was announced
+    bool isAwaited(Speaker speaker) const;                    // announced, but not heard yet
+    bool isStanding(Speaker speaker) const;
+    std::optional<engine::Rect> window() const;  // what hides the middle of the screen
+
+    engine::Vec2 placeOf(Speaker speaker) const;  // where it would stand now
+
+private:
+    struct Standing {
+        Speaker speaker;
+        std::weak_ptr<engine::Node> node;
+        engine::Rect area;
+    };
+    struct Waiting {
+        Speaker speaker;
+        std::function<engine::Node *()> enter;
+    };
+
+    void arrange();
+    void letAnswersCutIn();
+    void dismiss();
+    void callNext();
+    bool mayEnter(Speaker speaker) const;
+
+    std::vector<Standing> standing_;          // in the order of speakers
+    std::vector<Waiting> waiting_;            // in the order of speakers
+    std::shared_ptr<engine::Node> speaking_;  // who was announced
+    engine::Node *interruptedOn_ = nullptr;   // the layer that it has left for an answer
+};

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "app/InTheWorld.h"
+#include "app/game/main/StageDirector.h"
+#include "app/ui/FadeMsgPanel.h"
+#include "engine/ui/Label.h"
+
+using engine::Node;
+
+namespace {
+
+struct OnStage : InTheWorld {
+    OnStage() { letItPass(), letItPass(); }  // the map's sign, and what else begins with the map
+
+    StageDirector &director() { return *hud().part<StageDirector>(); }
+
+    std::shared_ptr<Node> card(engine::Size size) {
+        auto card = std::make_shared<Node>();
+        card->setSize(size);
+        return card;
+    }
+    void announce(Speaker speaker, const char *text) {
+        director().announce(speaker, [this, text] {
+            auto *label = hud().msg_layer_->add(std::make_shared<engine::Label>(text, 20, engine::Color{}));
+            label->run(engine::sequence({engine::delay(1), engine::removeSelf()}));
+            return label;
+        });
+    }
+    std::string after(double seconds) {
+        stage.advance(seconds);
+        return passing() + "|" + toasts();
+    }
+};
+
+}  // namespace
+
+TEST(StageDirector, OneSpeaksAtATime) {
+    OnStage game;
+    game.announce(Speaker::BigNews, "news");
+    game.announce(Speaker::Achievement, "achievement");
+    game.announce(Speaker::TaskStamp, "stamp");
+    EXPECT_EQ(game.after(0.5), "news|");
+    EXPECT_EQ(game.after(1), "stamp|");
+    EXPECT_EQ(game.after(1.1), "achievement|");
+
+    // Beside a window there is room for one. An answer cuts in, and the other one goes on after it.
+    game.hud().openPanel(resmng::BOTTOM_BAG_INFO);
+    game.stage.advance(1);
+    game.announce(Speaker::Achievement, "achievement");
+    EXPECT_EQ(game.after(0.5), "achievement|");
+    FadeMsgPanel::show_common_msg("full");
+    EXPECT_EQ(game.after(0.5), "|full");
+    EXPECT_EQ(game.after(1), "achievement|");
+    EXPECT_EQ(game.after(1), "|");
+}
+
+TEST(StageDirector, NobodyStandsOnAnotherOrOnAWindow) {
+    OnStage game;
+    std::vector<Node *> cards;
+    for (Speaker speaker : {Speaker::Toasts, Speaker::Offer, Speaker::Horn, Speaker::PowerChange})
+        game.director().place(speaker, *cards.emplace_back(game.hud().msg_layer_->add(game.card({300, 50}))));
+    game.stage.advance(1);
+    for (const Node *one : cards)
+        for (const Node *other : cards)
+            EXPECT_TRUE(one == other || one->screenArea().intersection(other->screenArea()).empty());
+
+    const FeaturePanel *bag = game.hud().openPanel(resmng::BOTTOM_BAG_INFO);
+    game.stage.advance(1);
+    for (const char *part : {"text:背包", "text:装备", "text:金币"}) {
+        const Node *covered = engine::Tour::find(part);
+        ASSERT_TRUE(covered && bag) << part;
+        for (const Node *one : {cards[0], cards[3]})
+            EXPECT_TRUE(one->screenArea().intersection(covered->screenArea()).empty()) << part;
+    }
+}
