@@ -49,7 +49,6 @@ MainButton::MainButton(CloseCallback close) : FeaturePanel(std::move(close), "in
     addFunc();
     setOpen();
     for (PanelKey key : COUNTED) MainButton::dotChanged(countNtips(key), key);
-    run(engine::every(LOOK_AGAIN, [this] { giveWay(); }));
 }
 
 // A window that it has opened may be smaller than the menu.
@@ -72,6 +71,7 @@ void MainButton::addShade() {
     shade->align({0.5, 0.5}, {0, 0});
     shade->setFill(SHADE);
     shade->setTouchable(true);
+    shade->run(engine::every(LOOK_AGAIN, [this] { giveWay(); }));
 }
 
 void MainButton::addFunc() {
