@@ -21,13 +21,6 @@ int robberiesLeft(const Player &player) {
     return cartsADay(player) - robberiesToday(player);
 }
 
-void tellBooty(Player &player) {
-    if (!player.me.number(BOOTY)) return;
-    player.sendScript(scriptmsg::s2c_yb_show_reward, 0, 0,
-                      joined("", "st:", ROBBERY_RESULT, ",exp:", player.me.number(BOOTY), ",pct:", BOOTY_SHARE,
-                             ",tm:", robberiesToday(player)));
-}
-
 void rob(Player &robber, const CartKind &kind) {
     if (!hasLevel(robber, CART_LEVEL) || !hasTriesLeft(robber, robberiesLeft(robber))) return;
     addToday(robber, ROBBERIES);
@@ -109,6 +102,13 @@ void Cart::act() {
 void Cart::died(Fighter &killer) {
     Monster::died(killer);
     if (auto *robber = dynamic_cast<Player *>(&commanderOf(killer))) rob(*robber, kind_);
+}
+
+void tellBooty(Player &player) {
+    if (!player.me.number(BOOTY)) return;
+    player.sendScript(scriptmsg::s2c_yb_show_reward, 0, 0,
+                      joined("", "st:", ROBBERY_RESULT, ",exp:", player.me.number(BOOTY), ",pct:", BOOTY_SHARE,
+                             ",tm:", robberiesToday(player)));
 }
 
 void claimBooty(Player &player) {

@@ -41,6 +41,7 @@ private:
 };
 
 constexpr int ROBBERY_RESULT = 3;  // among those of the result window
+void tellBooty(Player &player);    // where one waits
 void claimBooty(Player &player);
 
 }  // namespace localserver

@@ -48,6 +48,7 @@ Hud::~Hud() = default;
 
 void Hud::onEnter() {
     shown = this;
+    panels->bringBack();
     touchObserver_ = Engine::get().touches().observe([this](const engine::Touch &) {
         if (auto step = guide_call_back) step();  // it may replace itself
     });

@@ -1,8 +1,10 @@
 #include "app/ui/OpenPanels.h"
 
 #include <climits>
+#include <set>
 
 #include "app/game/audio/GameAudio.h"
+#include "app/game/model/UserDataInfo.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
@@ -16,9 +18,25 @@ using namespace resmng;
 
 namespace {
 constexpr double GROWTH = 0.2, BEFORE_SHOW = 0.07, FADE = 0.15;
+constexpr double BEFORE_COMING_BACK = 0.3;
 constexpr float SEED = 75;  // points: a panel begins as small as a button
-constexpr int REFRESH = 7250, GROWING = 7251;
+constexpr int REFRESH = 7250, GROWING = 7251, COMING_BACK = 7252;
+
+std::set<PanelKey> &lastingKeys() {
+    static std::set<PanelKey> keys;
+    return keys;
+}
+
+// Those that nobody has answered yet, with what they were opened with.
+struct AwaitedPanels {
+    std::map<PanelKey, PanelArgs> all;
+};
+
 }  // namespace
+
+LastingPanel::LastingPanel(PanelKey key) {
+    lastingKeys().insert(key);
+}
 
 bool OpenPanels::mayOpen(PanelKey key) const {
     return !get(key) && !get(RELIVE_INFO);
@@ -30,6 +48,7 @@ FeaturePanel *OpenPanels::open(PanelKey key, const PanelArgs &args) {
         if (opener.again) opener.again(*panel, args);
         return panel;
     }
+    if (lastingKeys().contains(key)) stateOf<AwaitedPanels>().all[key] = args;
     if (!mayOpen(key)) return nullptr;
     std::shared_ptr<FeaturePanel> panel = make(key, opener, args);
     if (!panel || !add(key, panel, opener.layer)) return nullptr;
@@ -42,7 +61,7 @@ std::shared_ptr<FeaturePanel> OpenPanels::make(PanelKey key, const PanelOpener &
     auto self = std::make_shared<FeaturePanel *>(nullptr);
     std::shared_ptr<FeaturePanel> panel = opener.make(
         [this, key, self] {
-            if (get(key) == *self) remove(key);
+            if (get(key) == *self) drop(key);
         },
         args);
     if (!panel) return nullptr;
@@ -82,6 +101,7 @@ bool OpenPanels::remove(PanelKey key) {
     if (found == ui_layer_tbl_.end()) return false;
     std::shared_ptr<FeaturePanel> panel = std::move(found->second);
     ui_layer_tbl_.erase(found);
+    bringBack();
     ui::closePopupsOf(*panel);
 
     auto finish = [panel = panel.get()] {
@@ -99,6 +119,24 @@ bool OpenPanels::remove(PanelKey key) {
     cover->setTouchable(true);
     background->run(engine::sequence({engine::fadeOut(FADE), engine::call(finish)}));
     return true;
+}
+
+void OpenPanels::drop(PanelKey key) {
+    stateOf<AwaitedPanels>().all.erase(key);
+    remove(key);
+}
+
+bool OpenPanels::isInTheWayOf(PanelKey key) const {
+    return std::ranges::any_of(keys(),
+                               [key](PanelKey open) { return open != MAIN_BUTTON_INFO && isPanelMutex(open, key); });
+}
+
+void OpenPanels::bringBack() {
+    const auto openFree = [this] {
+        for (const auto &[key, args] : std::map(stateOf<AwaitedPanels>().all))
+            if (!isInTheWayOf(key)) open(key, args);
+    };
+    ui::laterOnce(hud_, BEFORE_COMING_BACK, openFree, COMING_BACK);
 }
 
 void OpenPanels::removeAll() {

@@ -8,6 +8,14 @@
 
 #include "app/ui/Panels.h"
 
+// A window that waits for the player's answer, such as a prize to be claimed: closed by anything else, also by a map
+// change, it comes back. The window's own source file says so:
+//
+//     const LastingPanel lasting(resmng::YB_REWARD_INFO);
+struct LastingPanel {
+    explicit LastingPanel(resmng::PanelKey key);
+};
+
 class OpenPanels {
 public:
     explicit OpenPanels(ui::Hud &hud) : hud_(hud) {}
@@ -24,11 +32,16 @@ public:
     std::vector<resmng::PanelKey> keys() const;
     void place();  // the screen has changed
 
+    // --- those that last
+    void drop(resmng::PanelKey key);  // it has been answered, or there is nothing to answer any more
+    void bringBack();                 // in a moment, unless others stand in the way
+
     // Grows out of the key's button, or where it stands; `then` comes a moment later.
     void playDefineAction(engine::Node &node, resmng::PanelKey key, std::function<void()> then = nullptr);
 
 private:
     bool mayOpen(resmng::PanelKey key) const;
+    bool isInTheWayOf(resmng::PanelKey key) const;  // any that would have to close for it
     engine::Vec2 placeOf(resmng::PanelKey key) const;
     float scaleOf(const engine::Node &node) const;
     std::shared_ptr<FeaturePanel> make(resmng::PanelKey key, const PanelOpener &opener, const PanelArgs &args);

@@ -70,6 +70,7 @@ Wages wagesOf(const Player &player) {
 
 void tellResult(Player &player) {
     const Escort &escort = kept<Escort>(player);
+    if (!escort.result) return;
     Wages wages = wagesOf(player);
     player.sendScript(s2c_yb_show_reward, 0, 0,
                       joined("", "st:", escort.result, ",exp:", wages.experience, ",pct:", escort.percent,
@@ -93,8 +94,12 @@ void end(Player &player, Result result) {
     tellResult(player);
 }
 
+// The window shows one result at a time: after the one comes the other.
 void claim(Player &player, int shown, int, Text) {
-    if (shown == ROBBERY_RESULT) return claimBooty(player);
+    if (shown == ROBBERY_RESULT) {
+        claimBooty(player);
+        return tellResult(player);
+    }
     Result result = Result(kept<Escort>(player).result);
     if (!result) return player.alert("没有可领取的奖励");
     Wages wages = wagesOf(player);
@@ -102,6 +107,7 @@ void claim(Player &player, int shown, int, Text) {
     player.me.addNumber(POINTS, wages.points);
     give(player, {{"金币", wages.gold}, {"经验", wages.experience}});
     if (result == ARRIVED) did(player, deed::WON_CHALLENGE, 1, NAME);
+    tellBooty(player);
 }
 
 // --- on the road
@@ -261,7 +267,7 @@ const Farewells farewells{
     {[](Player &player) { kept<Escort>(player).isBroken() ? end(player, ROBBED) : removeCart(player); }}};
 const Greetings greetings{{[](Player &player) {
     if (kept<Escort>(player).deadline) tellWay(player);
-    if (kept<Escort>(player).result) tellResult(player);
+    tellResult(player);
 }}};
 
 const Commands commands{

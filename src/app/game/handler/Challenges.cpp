@@ -2,6 +2,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
 #include "app/game/handler/ScriptDispatch.h"
+#include "app/game/model/TrialSettlement.h"
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/panel/challenges/FuMo.h"
 #include "app/game/panel/challenges/GouHuoPanel.h"
@@ -57,6 +58,9 @@ void openSLZTpanel(int tickets, int bestWave, Text ranks) {
 }
 
 void reRandomSlztItem(int slot, int type, Text rerolls) {
+    auto &settlement = stateOf<TrialSettlement>();
+    settlement.redrawn[slot] = type;
+    settlement.rerolls = rerolls;
     tell(&SLTowerGetItems::getReRandomItem, slot, type, rerolls);
 }
 

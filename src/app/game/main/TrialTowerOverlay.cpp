@@ -3,6 +3,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/main/InstanceHead.h"
 #include "app/game/main/InstanceOverlay.h"
+#include "app/game/model/TrialSettlement.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/challenges/SLTowerGetItems.h"
 #include "app/game/protocol/NetSend.h"
@@ -12,6 +13,8 @@
 #include "app/ui/Hud.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
+#include "app/ui/OpenPanels.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/Sprite.h"
 
@@ -23,6 +26,7 @@ namespace {
 
 constexpr int WAVES_A_FLOOR = 10, LAST_SAVING_HINT = 50, MOST_DROPS = 12;
 constexpr float DROP_PITCH = 80;
+constexpr int64_t HIDDEN_MS = 3000;  // a settlement, while its toast is read
 
 void explainBank() {
     constexpr const char *RULE = "每通关5波结算一次，若中途失败则掉落不保存";
@@ -44,10 +48,12 @@ const HudPartRow row = hudPartRow<TrialTowerOverlay>(corner::TOP_RIGHT);
 
 // No window opens before the HUD is whole.
 void TrialTowerOverlay::onEnter() {
-    if (!info().slzt_lost_item_.empty()) ui::later(*this, 0, [this] { addSlTowerResultPanel(); });
+    ui::later(*this, 0, [this] { addSlTowerResultPanel(); });
 }
 
+// What was settled on the map before is over.
 void TrialTowerOverlay::addSlTowerResultPanel() {
+    ui::Hud::current()->panels->drop(SLZT_GETITEM_INFO);
     std::string lost = std::exchange(info().slzt_lost_item_, {});
     if (!Fields(lost, "#").text(0).empty()) openSLTowerItemPanel(1, SLTowerGetItems::FAILED, lost);
 }
@@ -95,15 +101,17 @@ void TrialTowerOverlay::onSLTowerDropItem(const std::string &typeIds) {
 }
 
 void TrialTowerOverlay::openSLTowerItemPanel(int wave, int tag, const std::string &items) {
+    stateOf<TrialSettlement>() = {.items = items, .shownAt = Engine::get().clock().monotonicMs() + HIDDEN_MS};
     auto *result = findPanel<SLTowerGetItems>();
     if (!result || result->tag != tag) {
         closePanel(SLZT_GETITEM_INFO);
-        result = openPanel<SLTowerGetItems>(tag);
+        openPanel<SLTowerGetItems>(tag);
         if (tag == SLTowerGetItems::PASSED) {
             FadeMsgPanel::show_common_msg(passedText(wave));
         } else {
             hudPart<InstanceHead>()->showBanner("闯关失败");
         }
+    } else {
+        result->setItems(items);
     }
-    if (result) result->setItems(items);
 }

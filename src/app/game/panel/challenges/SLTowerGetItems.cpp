@@ -1,11 +1,15 @@
 #include "app/game/panel/challenges/SLTowerGetItems.h"
 
 #include "app/game/model/ItemDefinitions.h"
+#include "app/game/model/TrialSettlement.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Backdrop.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
+#include "app/ui/OpenPanels.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Engine.h"
 #include "engine/ui/PageView.h"
 #include "native/items/NetItemDef.h"
 #include "native/world/UserData.h"
@@ -15,7 +19,7 @@ using namespace resmng;
 
 namespace {
 
-constexpr double HIDDEN_TIME = 3, LIGHT_TURN = 8, FLIP = 0.5;  // seconds
+constexpr double LIGHT_TURN = 8, FLIP = 0.5;  // seconds
 constexpr float CARD_DISTANCE = 150, FLIP_HEIGHT = 200, BEHIND_SCALE = 0.8f;
 constexpr Color SHADE{0, 0, 0, 220};
 constexpr int64_t FIRST_PRICE = 20;
@@ -39,6 +43,7 @@ bool showOnCard(const ui::LayoutView &card, int typeId) {
 }
 
 const PanelRow row = panelRow<SLTowerGetItems>(SLZT_GETITEM_INFO);
+const LastingPanel lasting(SLZT_GETITEM_INFO);
 
 }  // namespace
 
@@ -56,8 +61,12 @@ SLTowerGetItems::SLTowerGetItems(CloseCallback close, const PanelArgs &args)
     info().getUserData().m_isStartAutoFight = 0;
     if (tag > PASSED) setFailUI();
 
+    const TrialSettlement &settlement = stateOf<TrialSettlement>();
+    setItems(settlement.items);
+    const int64_t hiddenMs = settlement.shownAt - Engine::get().clock().monotonicMs();
+    if (hiddenMs <= 0) return;
     setVisible(false);
-    ui::later(*this, HIDDEN_TIME, [this] { setVisible(true); });
+    ui::later(*this, double(hiddenMs) / 1000, [this] { setVisible(true); });
 }
 
 void SLTowerGetItems::setFailUI() {
@@ -73,12 +82,15 @@ void SLTowerGetItems::answer(bool goesOn) {
 }
 
 void SLTowerGetItems::setItems(const std::string &items) {
+    showPrice(stateOf<TrialSettlement>().rerolls);
     if (items.empty()) return;
     Fields parts(items, "#"), entries(parts.text(0), ";"), extras(parts.text(1), ";");
     page_view_->clear();
     items_list_.clear();
+    const std::map<int, int> &redrawn = stateOf<TrialSettlement>().redrawn;
     for (int i = 0; i < std::min(entries.count(), MOST_CARDS); ++i) {
-        int typeId = Fields(entries.text(i), ",").num(0);
+        const auto other = redrawn.find(i + 1);
+        const int typeId = other == redrawn.end() ? Fields(entries.text(i), ",").num(0) : other->second;
         ui::LayoutView card = makeCardPage();
         if (!showOnCard(card, typeId)) continue;
         page_view_->addPage(card.take());
@@ -109,8 +121,12 @@ void SLTowerGetItems::reRandomItem() {
         NetSend::to_server(scriptmsg::c2s_slzt_rerandom, items_list_[page].slot, items_list_[page].typeId);
 }
 
-void SLTowerGetItems::getReRandomItem(int slot, int typeId, const std::string &rerolls) {
+void SLTowerGetItems::showPrice(const std::string &rerolls) {
     view().setText("Label_gold", FIRST_PRICE << (std::clamp(toNumber(rerolls, 1), 1, MOST_DOUBLINGS) - 1));
+}
+
+void SLTowerGetItems::getReRandomItem(int slot, int typeId, const std::string &rerolls) {
+    showPrice(rerolls);
     auto card = std::find_if(items_list_.begin(), items_list_.end(), [slot](Card one) { return one.slot == slot; });
     if (card == items_list_.end()) return;
     card->typeId = typeId;

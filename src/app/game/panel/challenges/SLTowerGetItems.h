@@ -31,6 +31,7 @@ private:
 
     void setFailUI();
     void updateItemZorder();
+    void showPrice(const std::string &rerolls);
     void reRandomItem();
     void answer(bool goesOn);
 

@@ -3,6 +3,7 @@
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/OpenPanels.h"
 #include "engine/core/Clock.h"
 
 using namespace resmng;
@@ -26,6 +27,7 @@ std::string timeOfDay(int epochSeconds) {
 }
 
 const PanelRow row = panelRow<YbRwardPanel>(YB_REWARD_INFO);
+const LastingPanel lasting(YB_REWARD_INFO);
 
 }  // namespace
 
