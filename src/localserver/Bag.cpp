@@ -134,21 +134,50 @@ int Bag::freeCells(Store store) {
     return cells;
 }
 
+// Onto its like first, then into empty cells. False: some of it is left over.
+bool Bag::lay(Cells &cells, Item item, Store store) const {
+    int left = item.count;
+    for (auto &[position, stack] : cells) {
+        const int more = isIn(store, position) ? std::min(left, roomOn(stack, item)) : 0;
+        stack.count += more;
+        left -= more;
+    }
+    for (int position = rowOf(store).begin; left > 0 && isIn(store, position); ++position) {
+        if (cells.contains(position)) continue;
+        item.position = position;
+        item.count = std::min(left, stackLimit(item.type));
+        left -= item.count;
+        cells.emplace(position, item);
+    }
+    return left <= 0;
+}
+
+std::optional<Bag::Cells> Bag::with(const std::vector<Item> &goods, Store store) const {
+    Cells cells;
+    for (const Item &item : player_.me.items) cells.emplace(item.position, item);
+    for (const Item &item : goods) {
+        const bool isGem = store == Store::Bag && data::xj_data.find(item.type);
+        if (Cells withGem = cells; isGem && lay(withGem, item, Store::Gems)) {
+            cells = std::move(withGem);
+        } else if (!lay(cells, item, store)) {
+            return std::nullopt;
+        }
+    }
+    return cells;
+}
+
+bool Bag::fits(const std::vector<Item> &goods, Store store) const {
+    return with(goods, store).has_value();
+}
+
 bool Bag::hasRoomFor(int typeId, int count, Store store) {
     return hasRoomFor(makeItem(typeId, count), store);
 }
 
 bool Bag::hasRoomFor(const Item &item, Store store) {
-    const bool has = cellsFor(item, store) <= freeCells(store);
+    const bool has = fits({item}, store);
     if (!has) player_.alert(rowOf(store).full);
     return has;
-}
-
-int Bag::cellsFor(const Item &item, Store store) const {
-    int64_t left = item.count;
-    for (const Item &stack : itemsIn(store)) left -= roomOn(stack, item);
-    const int limit = stackLimit(item.type);
-    return int((std::max<int64_t>(left, 0) + limit - 1) / limit);
 }
 
 void Bag::put(Item item, Reason reason) {
@@ -173,26 +202,12 @@ bool Bag::addTo(Store store, int typeId, int count, Reason reason) {
     return give(makeItem(typeId, count), store, reason);
 }
 
-// A gem goes to its own store. When that is full it takes the room in the bag, which whoever gives has made sure of.
 bool Bag::give(Item item, Store store, Reason reason) {
-    const bool isGem = store == Store::Bag && data::xj_data.find(item.type);
-    if (isGem && cellsFor(item, Store::Gems) <= freeCells(Store::Gems)) store = Store::Gems;
     if (!hasRoomFor(item, store)) return false;
     if (!item.created) item.created = int(calendarOf(player_).seconds());
-    int left = item.count;
-    for (Item stack : itemsIn(store)) {
-        const int more = std::min(left, roomOn(stack, item));
-        if (more <= 0) continue;
-        stack.count += more;
-        left -= more;
-        put(stack, reason);
-    }
-    while (left > 0) {
-        item.position = freeCell(store);
-        item.count = std::min(left, stackLimit(item.type));
-        left -= item.count;
-        put(item, reason);
-    }
+    const Cells cells = *with({item}, store);
+    for (const auto &[position, stack] : cells)
+        if (const Item *before = at(position); !before || before->count != stack.count) put(stack, reason);
     return true;
 }
 
@@ -220,20 +235,76 @@ bool Bag::takeKind(int typeId, int count, Store store) {
     return true;
 }
 
+// --- something for something else
+
+std::vector<Item> Bag::portions(int typeId, int count) const {
+    std::vector<Item> stacks = itemsIn(Store::Bag), gems = itemsIn(Store::Gems);
+    stacks.insert(stacks.end(), gems.begin(), gems.end());
+    std::erase_if(stacks, [typeId](const Item &item) { return item.type != typeId; });
+    return portionsOf(stacks, count);
+}
+
+bool Bag::trade(const std::vector<Item> &portions, const Deal &deal) {
+    Cells rests;
+    for (const Item &portion : portions) {
+        const Item *there = at(portion.position);
+        if (!there) return false;
+        Item &rest = rests.emplace(portion.position, *there).first->second;
+        rest.count -= portion.count;
+        if (rest.count < 0) return false;
+    }
+    return exchange(rests, deal);
+}
+
+bool Bag::tradeAllBut(const Item &rest, const Deal &deal) {
+    return exchange({{rest.position, rest}}, deal);
+}
+
+// The client hears of a cell once all is done. What has come into one that was emptied has been told already.
+bool Bag::exchange(const Cells &rests, const Deal &deal) {
+    std::vector<Item> given;
+    for (const auto &[position, rest] : rests) {
+        given.push_back(*at(position));
+        lie(rest);
+    }
+    const bool done = deal();
+    for (const Item &item : given) {
+        if (!done) {
+            lie(item);
+        } else if (const Item *now = at(item.position); !now) {
+            clear(item.position);
+        } else if (rests.at(item.position).count > 0) {
+            player_.send(change(*now, PLAIN));
+        }
+    }
+    return done;
+}
+
+void Bag::lie(const Item &item) {
+    std::erase_if(player_.me.items, [&item](const Item &other) { return other.position == item.position; });
+    if (item.count > 0) player_.me.items.push_back(item);
+}
+
+// --- moving
+
 bool Bag::moveTo(Store store, int position, Reason reason) {
     if (!at(position) || isIn(store, position)) return false;
     const Item item = *at(position);
-    if (!hasRoomFor(item, store)) return false;
-    clear(position);
-    return give(item, store, reason);
+    return trade({item}, [&] { return give(item, store, reason); });
 }
 
+// What doesn't fit stays, and is told of once.
 int Bag::moveAll(Store from, Store to) {
     int moved = 0;
+    std::optional<Item> left;
     for (const Item &item : itemsIn(from)) {
-        if (!moveTo(to, item.position)) break;
-        ++moved;
+        if (!fits({item}, to)) {
+            left = item;
+        } else if (moveTo(to, item.position)) {
+            ++moved;
+        }
     }
+    if (left) hasRoomFor(*left, to);
     return moved;
 }
 
@@ -267,12 +338,17 @@ bool Bag::move(int from, int to) {
     return true;
 }
 
+// Of two slots the empty one, else the one with the weaker piece.
 void Bag::wear(int position) {
     const Item *item = at(position);
     if (!item) return;
-    int slot = wornPosition(item->type);
-    bool second = at(slot) && !at(slot - 1) && fitsSlot(item->type, slot - 1);
-    move(position, second ? slot - 1 : slot);
+    const auto powerAt = [this](int slot) {
+        const Item *worn = at(slot);
+        const data::PropItem *row = worn ? data::propItem.find(worn->type) : nullptr;
+        return row ? row->fight + worn->power : -1;
+    };
+    const int first = wornPosition(item->type), second = first - 1;
+    move(position, fitsSlot(item->type, second) && powerAt(second) < powerAt(first) ? second : first);
 }
 
 void Bag::takeOff(int wornPosition) {
@@ -312,6 +388,17 @@ void Bag::foldUp(int position) {
             put(stack);
         }
     }
+}
+
+std::vector<Item> portionsOf(const std::vector<Item> &stacks, int count) {
+    std::vector<Item> portions;
+    for (Item stack : stacks) {
+        stack.count = std::min(stack.count, count);
+        portions.push_back(stack);
+        count -= stack.count;
+        if (count == 0) return portions;
+    }
+    return {};
 }
 
 }  // namespace localserver

@@ -7,9 +7,18 @@
 //     ++item.level;
 //     player.bag.put(item);
 //
+// What is given for something has left its cell when that one looks for room, and is back when the deal fails:
+//
+//     player.bag.trade(player.bag.portions(FEATHER, 3), [&] {
+//         return player.bag.hasRoomFor(wing) && player.pay(GOLD, 1000) && player.bag.give(wing);
+//     });
+//
 // A pointer to an item holds until the next change.
 #pragma once
 
+#include <functional>
+#include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -36,9 +45,10 @@ public:
     Item *find(int typeId, Store store = Store::Bag);
     int count(int typeId, Store store = Store::Bag);
     std::vector<Item> itemsIn(Store store) const;  // copies, by position
-    int cellsFor(const Item &item,
-                 Store store = Store::Bag) const;  // the empty ones it takes, once its stacks are full
     int freeCells(Store store = Store::Bag);
+
+    // Whatever comes into the bag lies on its like first. Gems go into their own store while that has room.
+    bool fits(const std::vector<Item> &goods, Store store = Store::Bag) const;
 
     // All or nothing: false, with an alert, when there is no room for so many.
     bool add(int typeId, int count = 1, Reason reason = GAIN) { return addTo(Store::Bag, typeId, count, reason); }
@@ -50,6 +60,12 @@ public:
     bool take(int position, int count = 1);  // false when there are not so many
     bool takeKind(int typeId, int count = 1, Store store = Store::Bag);
     void put(Item item, Reason reason = PLAIN);  // at its position, in place of what was there
+
+    // --- something for something else: both say what `deal` says
+    using Deal = std::function<bool()>;
+    std::vector<Item> portions(int typeId, int count) const;  // gems also from their own store; none: not so many
+    bool trade(const std::vector<Item> &portions, const Deal &deal);
+    bool tradeAllBut(const Item &rest, const Deal &deal);  // of one stack
 
     bool moveTo(Store store, int position, Reason reason = PLAIN);  // false, with an alert, when there is no room
     int moveAll(Store from, Store to = Store::Bag);                 // until there is no room; how many stacks went
@@ -65,6 +81,12 @@ public:
     static Packet shown(const Item &item);  // a worn item, for somebody who looks at its owner
 
 private:
+    using Cells = std::map<int, Item>;  // by position
+    bool lay(Cells &cells, Item item, Store store) const;
+    std::optional<Cells> with(const std::vector<Item> &goods, Store store) const;  // nothing: there is no room
+    bool exchange(const Cells &rests, const Deal &deal);
+    void lie(const Item &item);  // untold; a count of 0 is an empty cell
+
     int freeCell(Store store = Store::Bag);  // -1: none
     // Why something can't lie at a position; "" when it can.
     std::string whyNotAt(int typeId, int position) const;
@@ -72,5 +94,8 @@ private:
 
     Player &player_;
 };
+
+// So many pieces of like stacks, the first ones first; none when there are not so many.
+std::vector<Item> portionsOf(const std::vector<Item> &stacks, int count);
 
 }  // namespace localserver

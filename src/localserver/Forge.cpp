@@ -92,29 +92,6 @@ bool hasRoomToReforge(Player &player, const Item &item, int typeId) {
     return staysWorn(player, item, typeId) || player.bag.hasRoomFor(typeId, 1);
 }
 
-std::vector<Item> portionsOf(const std::vector<Item> &stacks, int count) {
-    std::vector<Item> portions;
-    for (Item stack : stacks) {
-        stack.count = std::min(stack.count, count);
-        portions.push_back(stack);
-        count -= stack.count;
-        if (count == 0) return portions;
-    }
-    return {};
-}
-
-bool hasRoomInPlaceOf(Player &player, const std::vector<Item> &portions, const Item &result) {
-    const auto emptiesCell = [&](const Item &portion) {
-        return player.bag.at(portion.position)->count == portion.count;
-    };
-    const auto cells = player.bag.freeCells() + std::ranges::count_if(portions, emptiesCell);
-    return player.bag.cellsFor(result) <= cells || player.bag.hasRoomFor(result);
-}
-
-void takePortions(Player &player, const std::vector<Item> &portions) {
-    for (const Item &portion : portions) player.bag.take(portion.position, portion.count);
-}
-
 bool holds(Player &player, int typeId, int count) {
     if (player.bag.count(typeId) >= count) return true;
     const PropItem *row = data::propItem.find(typeId);

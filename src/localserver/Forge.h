@@ -29,11 +29,6 @@ int Item::*prayerValue(int kind);  // where a piece keeps a kind of data::GoodPr
 void reforge(Player &player, Item item, int typeId);
 bool hasRoomToReforge(Player &player, const Item &item, int typeId);  // tells the player when there is not
 
-// Composing. So many pieces of these stacks, the first ones first; nothing when they don't hold enough.
-std::vector<Item> portionsOf(const std::vector<Item> &stacks, int count);
-bool hasRoomInPlaceOf(Player &player, const std::vector<Item> &portions, const Item &result);  // tells him if not
-void takePortions(Player &player, const std::vector<Item> &portions);
-
 bool holds(Player &player, int typeId, int count);    // in the bag; tells the player when not
 bool payWithAnyGold(Player &player, int64_t amount);  // the bound gold first; false, with an alert, for too little
 bool succeeds(Player &player, int percent);

@@ -50,10 +50,6 @@ const TalkValues values{{"left", timesLeftOf}};
 
 // --- one reply
 
-int typeOf(const data::NamedPrize &item) {
-    return Reward(item).typeId;
-}
-
 // "": nothing.
 std::string whyNot(Player &player, const Reply &reply) {
     if (player.me.level < reply.level) return "需要等级" + std::to_string(reply.level) + "级";
@@ -66,19 +62,20 @@ std::string whyNot(Player &player, const Reply &reply) {
     if (timesLeft(player, reply) <= 0)
         return reply.limit == "day" ? "今日次数已用完" : reply.limit == "week" ? "本周已经领取过了" : "你已经领取过了";
     for (const data::NamedPrize &item : reply.take)
-        if (player.bag.count(typeOf(item)) < item.count) return Reward(item).name + "不足";
+        if (portionsOf(player, {item}).empty()) return Reward(item).name + "不足";
     return "";
 }
 
 bool trade(Player &player, const Reply &reply) {
     Rewards gifts;
     for (const Reply::Gift &gift : reply.give) gifts.emplace_back(gift.name, gift.count);
-    if (!hasRoomFor(player, gifts)) return false;
-    if ((reply.gold && !player.pay(GOLD, reply.gold)) || (reply.ingots && !player.pay(INGOTS, reply.ingots)))
-        return false;
-    for (const data::NamedPrize &item : reply.take) player.bag.takeKind(typeOf(item), item.count);
-    if (!reply.limit.empty()) Tally(player, reply).add(player);
-    return give(player, gifts);
+    return player.bag.trade(portionsOf(player, rewardsOf(reply.take)), [&] {
+        if (!hasRoomFor(player, gifts)) return false;
+        if ((reply.gold && !player.pay(GOLD, reply.gold)) || (reply.ingots && !player.pay(INGOTS, reply.ingots)))
+            return false;
+        if (!reply.limit.empty()) Tally(player, reply).add(player);
+        return give(player, gifts);
+    });
 }
 
 void showPage(Player &player, const Npc &npc, const Reply &reply) {

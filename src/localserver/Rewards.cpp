@@ -1,12 +1,13 @@
 #include "localserver/Rewards.h"
 
 #include <algorithm>
-#include <map>
 
 #include "app/game/data/PropItem.h"
 #include "app/game/data/SimpleItem.h"
 #include "engine/core/Log.h"
+#include "localserver/Deeds.h"
 #include "localserver/Growth.h"
+#include "localserver/Kept.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
@@ -38,15 +39,42 @@ const Quantity *quantityOf(const Reward &reward) {
     return Quantities::find([&reward](const Quantity &row) { return row.name == reward.name; });
 }
 
+struct Owed {
+    static constexpr const char *KEY = "owed items";
+    std::vector<Item> items;
+    bool told = false;
+    DATA_FIELDS(items, told)
+};
+
 int amountOf(const Reward &reward) {
     return int(std::clamp<int64_t>(reward.count, 0, MOST_AT_ONCE));
 }
 
-Item itemOf(int typeId, int64_t count, bool bound) {
-    Item item = makeItem(typeId, int(std::min(count, MOST_AT_ONCE)));
-    if (bound) item.flags |= resmng::ITEM_FLAG_BIND;
+bool isItem(const Reward &reward) {
+    const bool is = data::propItem.find(reward.typeId);
+    if (!is) engine::logError("server: there is no prize \"%s\" (%d)", reward.name.c_str(), reward.typeId);
+    return is;
+}
+
+Item itemOf(const Reward &reward) {
+    Item item = makeItem(reward.typeId, amountOf(reward));
+    if (reward.bound) item.flags |= resmng::ITEM_FLAG_BIND;
     return item;
 }
+
+// It tells of them a moment later: a toast goes with the map that is just left.
+void payDebts(Player &player) {
+    Owed &owed = kept<Owed>(player);
+    if (owed.items.empty()) return;
+    std::erase_if(owed.items, [&](const Item &item) { return player.bag.fits({item}) && player.bag.give(item); });
+    if (owed.items.empty()) {
+        owed = {};
+    } else if (!std::exchange(owed.told, true)) {
+        player.alert("背包已满，" + std::to_string(owed.items.size()) + "件奖励将在有空位时放入背包");
+    }
+}
+
+const Ticks ticks{{payDebts}};
 
 }  // namespace
 
@@ -58,20 +86,24 @@ Reward::Reward(int typeId, int64_t count, bool bound) : typeId(typeId), count(co
     if (const data::PropItem *item = data::propItem.find(typeId)) name = item->name;
 }
 
+std::vector<Item> portionsOf(Player &player, const Rewards &costs) {
+    std::vector<Item> all;
+    for (const Reward &cost : costs) {
+        const std::vector<Item> some = player.bag.portions(cost.typeId, amountOf(cost));
+        if (some.empty()) return {};
+        all.insert(all.end(), some.begin(), some.end());
+    }
+    return all;
+}
+
 bool hasRoomFor(Player &player, const Rewards &rewards, Store store) {
-    std::map<std::pair<int, bool>, int64_t> items;  // by type, and whether they are bound
+    std::vector<Item> items;
     for (const Reward &reward : rewards) {
         if (quantityOf(reward)) continue;
-        if (!data::propItem.find(reward.typeId)) {
-            engine::logError("server: there is no prize \"%s\" (%d)", reward.name.c_str(), reward.typeId);
-            return false;
-        }
-        items[{reward.typeId, reward.bound}] += amountOf(reward);
+        if (!isItem(reward)) return false;
+        items.push_back(itemOf(reward));
     }
-
-    int64_t cells = 0;
-    for (const auto &[kind, count] : items) cells += player.bag.cellsFor(itemOf(kind.first, count, kind.second), store);
-    if (cells <= player.bag.freeCells(store)) return true;
+    if (player.bag.fits(items, store)) return true;
     player.alert(store == Store::Bag ? "背包空间不足，请先整理" : "仓库空间不足，请先清理");
     return false;
 }
@@ -80,11 +112,21 @@ bool hasRoomFor(Player &player, const Rewards &rewards, Store store) {
 bool give(Player &player, const Rewards &rewards, Store store, Bag::Reason reason) {
     if (!hasRoomFor(player, rewards, store)) return false;
     for (const Reward &reward : rewards)
-        if (!quantityOf(reward)) player.bag.give(itemOf(reward.typeId, amountOf(reward), reward.bound), store, reason);
+        if (!quantityOf(reward)) player.bag.give(itemOf(reward), store, reason);
     for (const Reward &reward : rewards)
         if (const Quantity *quantity = quantityOf(reward); quantity && reward.count > 0)
             quantity->add(player, amountOf(reward));
     return true;
+}
+
+void giveSurely(Player &player, const Rewards &rewards) {
+    for (const Reward &reward : rewards) {
+        if (const Quantity *quantity = quantityOf(reward)) {
+            quantity->add(player, amountOf(reward));
+        } else if (isItem(reward) && !(player.bag.fits({itemOf(reward)}) && player.bag.give(itemOf(reward)))) {
+            kept<Owed>(player).items.push_back(itemOf(reward));
+        }
+    }
 }
 
 }  // namespace localserver

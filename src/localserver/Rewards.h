@@ -40,6 +40,12 @@ Rewards rewardsOf(const Prizes &prizes) {
 bool hasRoomFor(Player &player, const Rewards &rewards, Store store = Store::Bag);
 bool give(Player &player, const Rewards &rewards, Store store = Store::Bag, Bag::Reason reason = Bag::GAIN);
 
+// For what can't be won again: items that the bag has no room for are owed, and come as soon as it has.
+void giveSurely(Player &player, const Rewards &rewards);
+
+// Items to be given for something, as Bag::trade takes them; none when the player hasn't got them all.
+std::vector<Item> portionsOf(Player &player, const Rewards &costs);
+
 // What is counted instead of carried. "金币", "元宝", "绑定元宝", "绑定金币", "经验" and "经验值" are known; a feature
 // adds its own points:  const Quantities quantities{{"伏魔值", addDemonPoints}};
 struct Quantity {

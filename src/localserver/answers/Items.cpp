@@ -1,6 +1,7 @@
 // The bag: using, wearing, moving, picking up.
 
 #include "app/game/data/PropItem.h"
+#include "app/game/data/Wings.h"
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
@@ -34,8 +35,11 @@ bool drink(Player &player, const Item &item) {
     return true;
 }
 
-bool unpack(Player &player, const Item &item) {
-    return player.bag.add(rowOf(item).ac, rowOf(item).duramax);
+// What comes out of a bound bundle is bound, too: it would turn bound gold into gold.
+bool unpack(Player &player, const Item &bundle) {
+    Item content = makeItem(rowOf(bundle).ac, rowOf(bundle).duramax);
+    content.flags |= bundle.flags & resmng::ITEM_FLAG_BIND;
+    return player.bag.give(content);
 }
 
 bool recover(Player &player, const Item &item) {
@@ -141,18 +145,14 @@ const ItemUses uses{
 };
 
 // One piece goes, or one of the uses of the piece on top. A bundle's durability is what it holds.
-void useUp(Player &player, const Item &used) {
-    const Item *there = player.bag.at(used.position);
-    if (!there || there->type != used.type) return;
-    Item rest = *there;
+Item restAfterUse(Item rest) {
     if (rest.durability <= 1 || rowOf(rest).sub_type == BUNDLE) {
         rest.durability = rest.mostDurability;
         --rest.count;
     } else {
         --rest.durability;
     }
-    if (rest.count > 0) return player.bag.put(rest);
-    player.bag.take(rest.position);
+    return rest;
 }
 
 void useItem(Player &player, Packet &in) {
@@ -167,24 +167,28 @@ void useItem(Player &player, Packet &in) {
     if (!use) return player.alert("此物品无法直接使用");
 
     const Item used = *item;  // what it does may move everything
-    if (use->use(player, used)) useUp(player, used);
+    player.bag.tradeAllBut(restAfterUse(used), [&] { return use->use(player, used); });
 }
 
 void travel(Player &player, uint32_t stoneType, const std::string &map) {
     const bool isStone = stoneType == BEGINNERS_STONE || stoneType == TRAVEL_STONE || stoneType == TRAVEL_CHARM;
     const Item *stone = isStone ? player.bag.find(int(stoneType)) : nullptr;
     if (!stone || !player.alive() || !mayTravelTo(player, map)) return player.alert("无法传送");
-    const Item used = *stone;
-    player.goTo(map);
-    did(player, "teleported");
-    useUp(player, used);  // after the journey, which would take the word about the uses left off the screen
+    // The client hears of the stone after the journey, which would take the word about the uses left off the screen.
+    player.bag.tradeAllBut(restAfterUse(*stone), [&] {
+        player.goTo(map);
+        did(player, "teleported");
+        return true;
+    });
 }
 
 void destroy(Player &player, Packet &in) {
     const int position = in.read_int(), type = in.read_int();
     if (isInGuildStore(position)) return destroyInGuildStore(player, position, type);
     const Item *item = player.bag.at(position);
-    if (item && item->type == type && Bag::isInBag(position)) player.bag.take(position, item->count);
+    if (!item || item->type != type || !Bag::isInBag(position)) return;
+    if (data::isWing(type)) return player.alert("羽翼不能被摧毁");
+    player.bag.take(position, item->count);
 }
 
 void pickUp(Player &player, Packet &in) {

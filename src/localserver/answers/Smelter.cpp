@@ -116,9 +116,7 @@ void separate(Player &player, Packet &in) {
     std::optional<Item> piece = itemInBag(player, in.read_int());
     if (!piece || piece->type != in.read_int() || piece->level <= 0) return player.alert(NO_SUCH_PIECE);
     const std::vector<Item> crystals = crystalsIn(*piece);
-    int cells = 0;
-    for (const Item &crystal : crystals) cells += player.bag.cellsFor(crystal);
-    if (cells > player.bag.freeCells()) return player.alert("背包空间不足");
+    if (!player.bag.fits(crystals)) return player.alert("背包空间不足");
     if (!player.pay(GOLD, data::separationCost(piece->level))) return;
 
     takeLevelOff(*piece);
@@ -153,10 +151,11 @@ void compose(Player &player, int typeId, int, const std::string &positions) {
     if (taken.empty()) return player.alert("材料不足");
     Item result = makeItem(recipe->up_id);
     if (std::ranges::any_of(taken, countsAsBound)) result.flags |= resmng::ITEM_FLAG_BIND;
-    if (!hasRoomInPlaceOf(player, taken, result) || !payWithAnyGold(player, recipe->need_bind_money)) return;
-
-    takePortions(player, taken);
-    player.bag.give(result);
+    const auto melt = [&] {
+        return player.bag.hasRoomFor(result) && payWithAnyGold(player, recipe->need_bind_money) &&
+               player.bag.give(result);
+    };
+    if (!player.bag.trade(taken, melt)) return;
     if (const int grade = crystalGrade(result.type)) did(player, "composed crystal", grade);
 }
 
@@ -199,14 +198,16 @@ int starsOf(const Item &item) {
     return (item.flags & STAR_BITS) >> STAR_SHIFT;
 }
 
-bool payForStar(Player &player, int fragment, const data::HolyStarCost &cost) {
+bool payForStar(Player &player, int fragment, const data::HolyStarCost &cost, const Bag::Deal &deal) {
     if (rebirthsOf(player.me) < cost.needZhuanSheng) {
         player.alert("需要转生" + std::to_string(cost.needZhuanSheng) + "次");
         return false;
     }
-    return holds(player, fragment, cost.needPieceNum) && holds(player, data::REBIRTH_STONE, cost.needStoneNum) &&
-           player.bag.takeKind(fragment, cost.needPieceNum) &&
-           player.bag.takeKind(data::REBIRTH_STONE, cost.needStoneNum);
+    if (!holds(player, fragment, cost.needPieceNum) || !holds(player, data::REBIRTH_STONE, cost.needStoneNum))
+        return false;
+    std::vector<Item> given = player.bag.portions(fragment, cost.needPieceNum);
+    for (const Item &stone : player.bag.portions(data::REBIRTH_STONE, cost.needStoneNum)) given.push_back(stone);
+    return player.bag.trade(given, deal);
 }
 
 void raiseStar(Player &player, int typeId, int position, const std::string &) {
@@ -215,18 +216,18 @@ void raiseStar(Player &player, int typeId, int position, const std::string &) {
     if (!piece || piece->type != typeId || !fragment) return player.alert(NO_SUCH_PIECE);
     const data::HolyStarCost *cost = data::upStarCost.find(starsOf(*piece) + 1);
     if (!cost) return player.alert("已达最高星级");
-    if (!payForStar(player, fragment, *cost)) return;
-
     piece->flags = (piece->flags & ~STAR_BITS) | cost->id << STAR_SHIFT;
-    player.bag.put(*piece);
-    player.sendScript(scriptmsg::s2c_equip_upstar, cost->id);
+    const auto raise = [&] {
+        player.bag.put(*piece);
+        return true;
+    };
+    if (payForStar(player, fragment, *cost, raise)) player.sendScript(scriptmsg::s2c_equip_upstar, cost->id);
 }
 
 void composeHoly(Player &player, int fragment, int, const std::string &) {
     const int piece = data::holyEquipmentOf(fragment);
     if (!piece) return player.alert("材料不足");
-    if (player.bag.hasRoomFor(piece, 1) && payForStar(player, fragment, *data::upStarCost.find(0)))
-        player.bag.add(piece);
+    payForStar(player, fragment, *data::upStarCost.find(0), [&] { return player.bag.add(piece); });
 }
 
 void addStars(const Character &me, Bonus &bonus) {

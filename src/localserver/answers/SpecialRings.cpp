@@ -55,11 +55,11 @@ void compose(Player &player, int typeId, int bound, const std::string &all) {
     Item result = makeItem(recipe->target, all == "1" ? std::max(most, 1) : 1);
     if (bound == 1) result.flags |= resmng::ITEM_FLAG_BIND;
     const std::vector<Item> taken = portionsOf(stacks, result.count * recipe->need_num);
-    if (!hasRoomInPlaceOf(player, taken, result)) return;
-    if (!player.pay(GOLD, int64_t(recipe->need_money) * result.count)) return;
-
-    takePortions(player, taken);
-    player.bag.give(result);
+    const int64_t cost = int64_t(recipe->need_money) * result.count;
+    const auto melt = [&] {
+        return player.bag.hasRoomFor(result) && player.pay(GOLD, cost) && player.bag.give(result);
+    };
+    if (!player.bag.trade(taken, melt)) return;
     player.alert("合成成功");
     player.sendScript(scriptmsg::s2c_specialring_result, MATERIAL_COMPOSED);
 }

@@ -92,15 +92,6 @@ bool isSame(Item one, Item other) {
     return toJson(one).encode() == toJson(other).encode();
 }
 
-int cellsFor(const std::vector<Item> &items) {
-    int cells = 0;
-    for (const Item &item : items) {
-        const data::PropItem *row = data::propItem.find(item.type);
-        cells += (item.count - 1) / std::max(row ? row->duidie : 1, 1) + 1;
-    }
-    return cells;
-}
-
 // What keeps a player from giving `own` and taking `other`; null when nothing does.
 const char *hindrance(Player &player, const Offer &own, const Offer &other) {
     for (const Item &item : own.items) {
@@ -111,7 +102,12 @@ const char *hindrance(Player &player, const Offer &own, const Offer &other) {
     if (me.gold < own.gold || me.ingots < own.ingots) return "的金币或元宝不足";
     if (me.gold - own.gold > INT32_MAX - other.gold || me.ingots - own.ingots > INT32_MAX - other.ingots)
         return "的金币或元宝将超过上限";
-    return player.bag.freeCells() + int(own.items.size()) < cellsFor(other.items) ? "的背包空间不足" : nullptr;
+    bool fits = false;
+    player.bag.trade(own.items, [&] {
+        fits = player.bag.fits(other.items);
+        return false;  // only a question
+    });
+    return fits ? nullptr : "的背包空间不足";
 }
 
 void settle(Player &player, const Offer &own, const Offer &other) {

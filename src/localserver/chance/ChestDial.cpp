@@ -32,10 +32,15 @@ std::vector<Opening> &latestOpenings(const Player &player) {
 bool openOne(Player &player, const data::Chest &chest) {
     const int cell = roll(player, 1, int(chest.prizes.size()));
     const data::Prize &prize = *data::dialPrize(chest.id, cell);
-    if (!hasRoomFor(player, {Reward(prize)})) return false;
-    if (!player.bag.takeKind(chest.key) && !player.pay(INGOTS, chest.price)) return false;
-    player.bag.takeKind(chest.chest);
-    giveSilently(player, prize);
+    const std::vector<Item> key = player.bag.portions(chest.key, 1);
+    std::vector<Item> given = player.bag.portions(chest.chest, 1);
+    given.insert(given.end(), key.begin(), key.end());
+    const auto turn = [&] {
+        if (!hasRoomFor(player, {prize}) || (key.empty() && !player.pay(INGOTS, chest.price))) return false;
+        giveSilently(player, prize);
+        return true;
+    };
+    if (!player.bag.trade(given, turn)) return false;
     player.sendScript(s2c_open_box, chest.id, cell);
 
     std::vector<Opening> &latest = latestOpenings(player);

@@ -41,11 +41,11 @@ void tellTree(Player &player) {
     player.sendScript(s2c_xmastree_info, player.me.number(STAGES_CLAIMED), ornaments(player));
 }
 
-bool payFor(Player &player, const GiftBox &box, int way) {
-    if (way == FOR_INGOTS) return player.pay(INGOTS, box.price);
-    if (player.bag.takeKind(box.item)) return true;
-    player.alert("背包中没有" + Reward(box.item).name);
-    return false;
+bool payAndGive(Player &player, const GiftBox &box, int way, const Rewards &content) {
+    if (way == FOR_INGOTS) return hasRoomFor(player, content) && player.pay(INGOTS, box.price) && give(player, content);
+    const std::vector<Item> given = player.bag.portions(box.item, 1);
+    if (given.empty()) player.alert("背包中没有" + Reward(box.item).name);
+    return !given.empty() && player.bag.trade(given, [&] { return give(player, content); });
 }
 
 void openBox(Player &player, int grade, int way, const std::string &) {
@@ -54,9 +54,8 @@ void openBox(Player &player, int grade, int way, const std::string &) {
     const GiftBox &box = BOXES[grade - 1];
     const int factor = player.map->world.chance(DOUBLE_CHANCE) ? 2 : 1;
     const Rewards content{{player.map->world.anyOf(CONTENTS), box.pieces * factor}};
-    if (!hasRoomFor(player, content) || !payFor(player, box, way)) return;
+    if (!payAndGive(player, box, way, content)) return;
 
-    give(player, content);
     ornaments(player) = int(std::min<int64_t>(int64_t(ornaments(player)) + box.ornaments * factor, INT32_MAX));
     player.sendScript(s2c_xmastree_open, player.me.number(STAGES_CLAIMED), ornaments(player), std::to_string(factor));
 }

@@ -20,8 +20,8 @@ constexpr int REFUND_PERCENT = 50;
 void upgradeMedal(Player &player, const data::DemonMedal &medal, int source) {
     std::optional<Item> old = equipmentAt(player, source > WORN_BASE ? WORN_BASE - source : source);
     if (!old || old->type != medal.need_id) return player.alert("没有可用于升级的勋章");
-    bool hasRoom = medal.level > data::LAST_BOUGHT_GOD_POWER ? player.bag.hasRoomFor(medal.id, 1)
-                                                             : hasRoomToReforge(player, *old, medal.id);
+    const bool mayComeOff = old->position < 0 && medal.level > data::LAST_BOUGHT_GOD_POWER;
+    const bool hasRoom = mayComeOff ? player.bag.hasRoomFor(medal.id, 1) : hasRoomToReforge(player, *old, medal.id);
     if (hasRoom && payDemonPoints(player, medal.cost)) reforge(player, *old, medal.id);
 }
 

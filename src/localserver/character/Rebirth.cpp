@@ -45,9 +45,9 @@ void exchangeBooks(Player &player, int id, int, const std::string &) {
     if (!row) return player.alert("无法兑换");
     int given = resmng::simpleItem(row->need_name)->type_id, gained = resmng::simpleItem(row->up_name)->type_id;
     if (player.bag.count(given) < row->need_num) return player.alert(row->need_name + "不足");
-    if (!player.bag.hasRoomFor(gained, 1) || !player.pay(INGOTS, row->need_yuanbao)) return;
-    player.bag.takeKind(given, row->need_num);
-    player.bag.add(gained);
+    player.bag.trade(player.bag.portions(given, row->need_num), [&] {
+        return player.bag.hasRoomFor(gained, 1) && player.pay(INGOTS, row->need_yuanbao) && player.bag.add(gained);
+    });
 }
 
 void addBonus(const Character &me, Bonus &bonus) {

@@ -130,7 +130,7 @@ void takeOut(Player &player, const ActionLines &lines) {
     Gems gems = gemsAt(player.me, position);
     auto socket = std::ranges::find(gems, gem);
     if (!gem || socket == gems.end()) return player.alert("没有找到这颗宝石");
-    if (player.bag.addTo(Store::Gems, gem)) setSocket(player, position, size_t(socket - gems.begin()), 0);
+    if (player.bag.add(gem)) setSocket(player, position, size_t(socket - gems.begin()), 0);
 }
 
 // Lines: the gems' position and type; the charm's, or -1. A failure costs all that went in.
@@ -141,14 +141,17 @@ void compose(Player &player, const ActionLines &lines) {
     if (!merge || countAt(player, Store::Gems, cell, merge->id) < merge->neednum) return player.alert("宝石数量不足");
     if (charm && countAt(player, Store::Bag, charmCell, charm->id) < charm->neednum)
         return player.alert("保护神符不足");
-    if (!player.bag.hasRoomFor(merge->target_id, 1, Store::Gems) || !payWithAnyGold(player, merge->game_money_bind))
-        return;
 
-    player.bag.take(cell, merge->neednum);
-    if (charm) player.bag.take(charmCell, charm->neednum);
-    bool made = succeeds(player, merge->prob + (charm ? charm->prob : 0));
-    if (made) player.bag.addTo(Store::Gems, merge->target_id);
-    player.alert(made ? "合成成功" : "合成失败");
+    std::vector<Item> given{{.position = cell, .count = merge->neednum}};
+    if (charm) given.push_back({.position = charmCell, .count = charm->neednum});
+    player.bag.trade(given, [&] {
+        if (!player.bag.hasRoomFor(merge->target_id, 1) || !payWithAnyGold(player, merge->game_money_bind))
+            return false;
+        const bool made = succeeds(player, merge->prob + (charm ? charm->prob : 0));
+        if (made) player.bag.add(merge->target_id);
+        player.alert(made ? "合成成功" : "合成失败");
+        return true;
+    });
 }
 
 void addBonus(const Character &me, Bonus &bonus) {

@@ -89,9 +89,8 @@ void exchange(Player &player, uint32_t, const std::string &rest) {
     if (!data::FEATHERS.has(wanted) || wanted == data::FEATHERS.first || count < 1) return player.alert("无法兑换");
     if (player.bag.count(wanted - 1) / data::FEATHERS_FOR_ONE < count)
         return player.alert(data::propItem.find(wanted - 1)->name + "不足");
-    if (!player.bag.hasRoomFor(wanted, count)) return;
-    player.bag.takeKind(wanted - 1, count * data::FEATHERS_FOR_ONE);
-    player.bag.add(wanted, count);
+    player.bag.trade(player.bag.portions(wanted - 1, count * data::FEATHERS_FOR_ONE),
+                     [&] { return player.bag.add(wanted, count); });
 }
 
 const WordAnswers words{{cReqGiftHandle, "wingUpgrade", upgrade}, {cReqGiftHandle, "wingExchange", exchange}};

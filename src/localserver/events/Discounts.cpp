@@ -118,14 +118,12 @@ constexpr Bulletin TAB{"discount", tabText<number>, sendTab<number>};
 
 bool exchange(Player &player, const DiscountRow &row, const std::string &command) {
     const Rewards costs = rewardsOf(row.costs), goods = rewardsOf(row.rewards);
-    auto lacks = [&player](const Reward &cost) { return player.bag.count(cost.typeId) < cost.count; };
+    const std::vector<Item> given = portionsOf(player, costs);
     const char *refusal = countToday(player, command) >= row.need ? "今日兑换次数已用完"
-                          : std::ranges::any_of(costs, lacks)     ? "兑换所需的材料不足"
+                          : given.empty()                         ? "兑换所需的材料不足"
                                                                   : nullptr;
     if (refusal) player.alert(refusal);
-    if (refusal || !hasRoomFor(player, goods)) return false;
-    for (const Reward &cost : costs) player.bag.takeKind(cost.typeId, int(cost.count));
-    return give(player, goods);
+    return !refusal && player.bag.trade(given, [&] { return give(player, goods); });
 }
 
 bool reward(Player &player, const DiscountTab &tab, const DiscountRow &row, const std::string &command) {

@@ -29,10 +29,6 @@ int shareOfLevel(int level, int percent) {
 
 // --- prizes
 
-void giveSurely(Player &player, const Rewards &rewards) {
-    if (!give(player, rewards) && give(player, rewards, Store::MopUp)) player.alert("奖励已放入扫荡仓库");
-}
-
 std::string mopUpText(const Rewards &rewards) {
     std::string text;
     for (const Reward &reward : rewards) appendTo(text, ",", joined("&", reward.name, reward.count, 0));

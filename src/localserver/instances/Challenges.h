@@ -25,8 +25,6 @@ void openChallengeWindow(const Player &player, int type);  // the client's, as a
 // So many percent of what a character of this level needs for the next.
 int shareOfLevel(int level, int percent);
 
-// For a fight that can't be won again: what the bag doesn't hold goes to the store of the mop-ups.
-void giveSurely(Player &player, const Rewards &rewards);
 std::string mopUpText(const Rewards &rewards);  // "经验&5000&0,进阶石&2&0"
 
 // The other players of rankings and fights; any number names one.

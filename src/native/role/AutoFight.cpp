@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "native/items/NetItemDef.h"
 #include "native/net/NetClient.h"
 #include "native/net/Protocol.h"
+#include "native/role/BagRoom.h"
 #include "native/role/GameRole.h"
 #include "native/role/OptionGroups.h"
 #include "native/role/PickUpRules.h"
@@ -113,8 +115,9 @@ bool AutoFight::isWanted(UserData &user, const ItemGhost &item, int64_t now) {
 }
 
 bool AutoFight::hasRoomFor(const ItemGhost &item, int64_t now) {
-    bool isGold = item.mMapItemType == 0;
-    if (isGold || !role_.items().bagFull(ITEM_BAG_SIZE + role_.mBagSlotAdd)) return true;
+    const bool isGold = item.mMapItemType == 0;
+    const auto type = GameData::userData()->findOrMakeItemDef(item.mMapItemType);
+    if (isGold || ::hasRoomFor(role_, type ? *type : NetItemDef(), std::max(item.mMapItemNumber, 1))) return true;
     if (passed(bagFullAt_, now, BAG_FULL_GAP)) {
         bagFullAt_ = now;
         GameData::raise(EventProtocol::EVENT_BAG_FULL);

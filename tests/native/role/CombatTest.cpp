@@ -139,9 +139,16 @@ TEST(Combat, LeavesTheThingsOfOthersAndTellsOnceThatTheBagIsFull) {
     world.run(2);
     EXPECT_EQ(std::count(world.events.begin(), world.events.end(), EventProtocol::EVENT_BAG_FULL), 2);
 
+    int &fullStack = world.user->getItemDefByID(BOOK)->maxNumber;
+    fullStack = 99;  // it would lie on its like
+    world.run(2);
+    EXPECT_EQ(world.count("cReqPickUp"), 1);
+    fullStack = 0;
+    world.run(4);
+    EXPECT_EQ(world.count("cReqPickUp"), 1);
     world.role->removeNetItem(3);
     world.run(2);
-    EXPECT_EQ(world.sent().back(), "cReqPickUp 10");
+    EXPECT_EQ(world.count("cReqPickUp"), 2);
 }
 
 TEST(Combat, ChoosesTheSkillThatTheMomentAsksFor) {

@@ -15,6 +15,11 @@ struct WingLine {
 };
 constexpr WingLine WINGS{120001, 120012}, LIGHT_WINGS{130001, 130012}, FEATHERS{10265, 10276};
 
+// The first ones are given once, and never again.
+constexpr bool isWing(int typeId) {
+    return WINGS.has(typeId) || LIGHT_WINGS.has(typeId);
+}
+
 constexpr int FEATHERS_FOR_ONE = 3;     // of the level below
 constexpr int LIGHT_WING_VIP = 5;       // members of this level are given the first light wing,
 constexpr int LIGHT_WING_GIFT = 19008;  // which this item stands for
