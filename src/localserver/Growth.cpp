@@ -23,8 +23,9 @@ using namespace resmng;
 
 namespace {
 
-constexpr int WOMENS_CLOTHES = 35000, MEDALS = 8;
-constexpr int WHEEL_SKILL = 2;  // kind of a wheel slot
+constexpr int FIRST_WOMENS_LOOK = 1000;
+constexpr int CLOTHES = 3, FASHION_CLOTHES = 14, MEDALS = 8;  // kinds of items
+constexpr int WHEEL_SKILL = 2;                                // kind of a wheel slot
 constexpr int PLAIN_CLOTHES = 4, PLAIN_DRESS = 1004;
 constexpr int YELLOW_NAME = 100, RED_NAME = 200;  // from these PK values on
 
@@ -196,9 +197,10 @@ bool fitsSlot(int typeId, int position) {
 }
 
 bool fits(const Character &character, const data::PropItem &item) {
-    bool clothes = item.id / 10000 == 3;
+    const int kind = item.id / 10000;
+    const bool clothes = kind == CLOTHES || kind == FASHION_CLOTHES;
     return (!item.needjob || item.needjob == character.job - CARRER_ZS + 1) &&
-           (!clothes || (item.id >= WOMENS_CLOTHES) == (character.gender == SEX_FEMALE));
+           (!clothes || (item.res_id >= FIRST_WOMENS_LOOK) == (character.gender == SEX_FEMALE));
 }
 
 std::string whyNotWorn(const Character &character, int typeId) {

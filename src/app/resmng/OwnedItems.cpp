@@ -24,7 +24,8 @@ int64_t score(const NetItem &item) {
 }
 
 bool fitsGender(const NetItemDef &def, int gender) {
-    const bool clothes = def.mTypeID > 30000 && def.mTypeID < 39999;
+    const bool clothes = get_equip_pos_by_typeid(def.mTypeID).first == ITEM_CLOTH_POSITION ||
+                         get_equip_pos_by_typeid(def.mTypeID).first == ITEM_FASHION_CLOTH_POSITION;
     return !clothes || gender == (def.mResourceID < 1000 ? SEX_MALE : SEX_FEMALE);
 }
 
@@ -36,8 +37,16 @@ bool fitsJob(const NetItemDef &def, int job) {
            !(forbids("战士", CARRER_ZS) || forbids("法师", CARRER_FS) || forbids("道士", CARRER_DS));
 }
 
+// Also for wings and the holy equipment, of which only the pauldrons have two.
+WornPositions slotsOf(int typeId) {
+    WornPositions slots = get_equip_pos_by_typeid(typeId);
+    if (!slots.first && isEquipMent(typeId)) slots.first = -2 * (typeId / 10000);
+    if (slots.first == ITEM_PAULDRON1_POSITION) slots.second = ITEM_PAULDRON2_POSITION;
+    return slots;
+}
+
 bool isWorn(const GameRole &role, int typeId) {
-    const WornPositions positions = get_equip_pos_by_typeid(typeId);
+    const WornPositions positions = slotsOf(typeId);
     if (!positions.first) return false;
     auto holds = [&](int position) {
         std::shared_ptr<NetItem> worn = role.getNetItem(position);
@@ -129,7 +138,7 @@ std::optional<bool> check_better_item2(int position) {
     std::shared_ptr<NetItem> item = role ? role->getNetItem(position) : nullptr;
     if (!item || !definitionOf(*item)) return std::nullopt;
 
-    const WornPositions slots = get_equip_pos_by_typeid(item->mTypeID);
+    const WornPositions slots = slotsOf(item->mTypeID);
     std::shared_ptr<NetItem> worn = slots.first ? role->getNetItem(slots.first) : nullptr;
     if (!worn) return true;
     int64_t best = score(*worn);
@@ -149,9 +158,12 @@ int check_rong_he_view(int position) {
     std::shared_ptr<NetItem> item = role->getNetItem(position);
     if (!item || !isEquipMent(item->mTypeID) || item->mLevel > 0) return 0;
 
-    const int slot = get_equip_pos_by_typeid(item->mTypeID).first;
-    std::shared_ptr<NetItem> worn = slot ? role->getNetItem(slot) : nullptr;
-    return worn && worn->mLevel > 0 ? slot : 0;
+    // Of two slots the weaker one gives way.
+    const WornPositions slots = get_equip_pos_by_typeid(item->mTypeID);
+    std::shared_ptr<NetItem> worn = slots.first ? role->getNetItem(slots.first) : nullptr;
+    std::shared_ptr<NetItem> other = slots.second ? role->getNetItem(slots.second) : nullptr;
+    if (worn && other && score(*other) < score(*worn)) worn = other;
+    return worn && worn->mLevel > 0 ? worn->mPosition : 0;
 }
 
 }  // namespace resmng

@@ -3,12 +3,13 @@
 
 #include "localserver/Answers.h"
 #include "localserver/Deeds.h"
+#include "localserver/instances/Instance.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
 namespace {
 
-constexpr const char *HUNTING_GROUND = "v105", *MINE = "kuangqu";
+constexpr const char *HUNTING_GROUND = "v105", *MINE = "kuangqu", *TELEPORTED = "teleported";
 
 // As the activity points call them.
 const std::map<std::string, std::string> NICKNAMES{
@@ -17,9 +18,11 @@ const std::map<std::string, std::string> NICKNAMES{
     {"冰火岛岛主", "冰火岛使者"},
 };
 
+// A try of a copy is not lost by a tap on a guide.
 bool mayTravel(const Player &player) {
-    if (!player.alive()) player.alert("死亡状态下无法传送");
-    return player.alive();
+    const char *refusal = !player.alive() ? "死亡状态下无法传送" : Instance::of(player) ? "请先离开当前副本" : nullptr;
+    if (refusal) player.alert(refusal);
+    return !refusal;
 }
 
 void bringToTownsman(Player &player, int, int, const std::string &name) {
@@ -30,7 +33,7 @@ void bringToTownsman(Player &player, int, int, const std::string &name) {
             if (whom != npc.name && whom != npc.name + map.name) continue;
             const Spot before{npc.at.place, npc.at.x, npc.at.y + 2};
             player.goTo(map.id, player.map->world.map(map.id).ground.at(before));
-            return did(player, "teleported");
+            return did(player, TELEPORTED);
         }
     }
     player.alert("找不到" + whom);
@@ -41,10 +44,13 @@ void bringToHuntingGround(Player &player, int x, int y, const std::string &map) 
     if (map != HUNTING_GROUND) return player.alert("无法进入该地图");
     if (!mayTravel(player)) return;
     player.map->world.map(map).ground.isFree({x, y}) ? player.goTo(map, {x, y}) : player.goTo(map);
+    did(player, TELEPORTED);
 }
 
 void bringToMine(Player &player, uint32_t, const std::string &) {
-    if (mayTravel(player)) player.goTo(MINE);
+    if (!mayTravel(player)) return;
+    player.goTo(MINE);
+    did(player, TELEPORTED);
 }
 
 const ScriptAnswers scripts{

@@ -177,7 +177,9 @@ void join(Player &player, Packet &in) {
 void leave(Player &player, Packet &) {
     Guild *guild = guildListing(worldOf(player), player.name);
     if (!guild) return;
-    if (guild->leader().name == player.name && guild->memberCount() > 1) return player.alert("请先转让会长");
+    const bool leads = guild->leader().name == player.name;
+    if (leads && guild->memberCount() > 1) return player.alert("请先转让会长");
+    if (leads && !guild->store.empty()) return player.alert("行会仓库中还有装备，请先取出");
     remove(worldOf(player), *guild, player.name);
 }
 

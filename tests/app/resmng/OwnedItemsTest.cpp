@@ -77,6 +77,7 @@ TEST_F(OwnedItemsTest, SaysWhatTheCharacterCanWear) {
     } CASES[] = {
         {"men's clothes", 30049, true},     {"women's clothes", 35049, false},  {"a mage's staff", 20050, false},
         {"a warrior's sword", 20049, true}, {"too high a level", 20117, false}, {"an unknown type", 29999, false},
+        {"men's fashion", 140003, true},    {"women's fashion", 144003, false},
     };
     for (const auto &c : CASES) {
         NetItem item;
@@ -117,7 +118,10 @@ TEST_F(OwnedItemsTest, OffersToTakeOverStrengtheningFromTheWornPiece) {
     EXPECT_EQ(check_rong_he_view(2), 0);
     role->getNetItem(ITEM_RING1_POSITION)->mLevel = 3;
     EXPECT_EQ(check_rong_he_view(2), ITEM_RING1_POSITION);
+    put(ITEM_RING2_POSITION, RING, -1);  // the weaker one gives way
+    EXPECT_EQ(check_rong_he_view(2), 0);
     role->getNetItem(2)->mLevel = 1;
+    role->removeNetItem(ITEM_RING2_POSITION);
     EXPECT_EQ(check_rong_he_view(2), 0);
 }
 

@@ -79,6 +79,13 @@ void ResRoleList(Packet &in) {
     LayerManager::getInstance().ShowSelectRoleView();
 }
 
+// Somebody is on the way into the world, or there already.
+bool hasChosen() {
+    LayerManager &layers = LayerManager::getInstance();
+    const bool chooses = layers.getShowLayerByIndex(SELECT_ROLE_INDEX) || layers.getShowLayerByIndex(CREATE_ROLE_INDEX);
+    return !chooses || layers.getShowLayerByIndex(RES_DOWNLOAD_INDEX);
+}
+
 const char *refusalOf(int result) {
     switch (result) {
         case CREATE_ROLE_NO_MORE:
@@ -104,7 +111,7 @@ void createRoleResult(Packet &in) {
         return;
     }
 
-    if (!ofTheLastAsked) {
+    if (!ofTheLastAsked || hasChosen()) {
         if (shown<CreateRole>(CREATE_ROLE_INDEX)) LayerManager::getInstance().ShowSelectRoleView(true);
         return NetSend::GetRoleList();
     }

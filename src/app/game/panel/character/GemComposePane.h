@@ -16,6 +16,7 @@ public:
 
     void update() override;
     void refresh() override;  // an automatic compose goes on with each
+    void onExit() override { stop(); }
 
 private:
     void redraw();

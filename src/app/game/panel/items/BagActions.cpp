@@ -94,10 +94,10 @@ void BagActions::attachTo(ItemTipsPanel &tip, engine::Node &owner) {
         });
     };
     const auto use = [&tip, &owner, item] {
-        if (ItemUse::isHunpo(item.typeId)) {
-            openPanel(LIANHUN);
-        } else if (tip.stack.is_batch_use) {
+        if (tip.stack.is_batch_use) {
             askHowMany(owner, item, StackDialog::BatchUse);
+        } else if (ItemUse::isHunpo(item.typeId)) {
+            openPanel(LIANHUN);
         }
     };
     for (TipAction action : {TipAction::Wear, TipAction::Upgrade, TipAction::Show}) closeAfter(action, nullptr);
@@ -108,7 +108,9 @@ void BagActions::attachTo(ItemTipsPanel &tip, engine::Node &owner) {
     closeAfter(TipAction::Sell, [&owner, item] { part(owner, SALE, item); });
     closeAfter(TipAction::Recycle, [&owner, item] { part(owner, RECYCLING, item); });
     closeAfter(TipAction::Destroy, [&owner, item] { part(owner, DESTRUCTION, item); });
-    if (isWing(item.typeId)) tip.after(TipAction::Destroy, [] { toast("羽翼不能被摧毁"); });
+    if (!isWing(item.typeId)) return;
+    tip.after(TipAction::Destroy, [] { toast("羽翼不能被摧毁"); });
+    tip.after(TipAction::Sell, [] { toast("羽翼不能出售"); });
 }
 
 void BagActions::recycle(engine::Node &owner, std::span<const ItemRef> pieces) {

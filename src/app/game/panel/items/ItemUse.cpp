@@ -4,6 +4,7 @@
 
 #include "app/game/data/HolyEquipment.h"
 #include "app/game/data/Lotteries.h"
+#include "app/game/data/SoulAtlas.h"
 #include "app/game/model/ItemMoves.h"
 #include "app/game/model/MountState.h"
 #include "app/game/model/UserDataInfo.h"
@@ -29,7 +30,7 @@ namespace {
 
 enum RingTab { RING_UPGRADE = 2, RING_COMPOSE = 3 };
 constexpr int REBIRTH_TAB = 5, REBIRTH_LEVEL = 70, WING_TAB = 1;
-constexpr int DICE = 10847;
+constexpr int DICE = 10847, SOUL_PEARL = 10180;
 const ui::Destination FESTIVE_TREE{"v103", 60, 92};
 
 struct MountToken {
@@ -72,6 +73,7 @@ Use getUseGoToPanelOrMsgFunc(NetItem &item, int position) {
     if (isSpecialRingNeed(id)) return going(GoTo::panel(TEJIE, {RING_COMPOSE, id, item.mItemFlags & ITEM_FLAG_BIND}));
     if (ItemManager::isBaoxiang(id) || ItemManager::isBaoxiangYs(id)) return going(GoTo::panel(DIAL_PANEL, id));
     if (isLingYu(id)) return going(GoTo::panel(WING_EQUIP_INFO, WING_TAB));
+    if (data::soulValueOf(id) > 0) return going(GoTo::panel(LIANHUN));
 
     const NetItemDef *type = definitionOf(item);
     if (!type) return nullptr;
@@ -152,5 +154,5 @@ bool ItemUse::isNeverUsedByHand(int typeId) {
 }
 
 bool ItemUse::isHunpo(int typeId) {
-    return typeId == 10180 || (within(typeId, 10464, 10481) && typeId != 10468 && typeId != 10480);
+    return typeId == SOUL_PEARL || data::soulValueOf(typeId) > 0;
 }

@@ -4,8 +4,27 @@
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/Texts.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Hud.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/Later.h"
 #include "native/items/NetItem.h"
+
+namespace {
+
+constexpr double LOOK_GAP = 0.1;
+constexpr int MOST_LOOKS = 30;
+
+// A refusal comes for every piece that is asked for: the rest follows once the first one has been used.
+void useRest(const ItemRef &stack, int count, const std::shared_ptr<NetItem> &before, int looks = 0) {
+    if (count < 1 || looks == MOST_LOOKS) return;
+    ui::later(ui::hudOrScene(), LOOK_GAP, [=] {
+        const std::shared_ptr<NetItem> now = stack.get();
+        if (now == before) return useRest(stack, count, before, looks + 1);
+        for (int i = 0; now && i < count; ++i) NetSend::useItem(stack.position, stack.typeId);
+    });
+}
+
+}  // namespace
 
 StackDialog::StackDialog(const NetItem &stack, Purpose purpose)
     : Popup("interface/UI_TakeApart"),
@@ -51,5 +70,6 @@ void StackDialog::accept() {
     const int count = stack ? std::min(count_, mostOf(*stack)) : 0;
     if (count < 1) return;
     if (purpose_ == Split) return NetSend::onSplitItem(stack_.position, count);
-    for (int i = 0; i < count; ++i) NetSend::useItem(stack_.position, stack_.typeId);
+    NetSend::useItem(stack_.position, stack_.typeId);
+    useRest(stack_, count - 1, stack);
 }

@@ -68,7 +68,9 @@ SellWindow::SellWindow(const ShopCounter &counter)
 
 std::vector<std::shared_ptr<NetItem>> SellWindow::forSale() const {
     const bool equipment = tabs_.selected() == 0;
-    auto listed = [&](const NetItem &item) { return isEquipMent(item.mTypeID) == equipment && !holds(offered_, item); };
+    auto listed = [&](const NetItem &item) {
+        return isEquipMent(item.mTypeID) == equipment && !isWing(item.mTypeID) && !holds(offered_, item);
+    };
     ItemQuery::Items items = ItemQuery::bag().where(listed).items();
     std::stable_sort(items.begin(), items.end(), [](const auto &a, const auto &b) {
         return std::tuple(rankOf(*a), a->mTypeID, a->mCreateTime) < std::tuple(rankOf(*b), b->mTypeID, b->mCreateTime);
