@@ -1,6 +1,8 @@
 #include "localserver/world/Drop.h"
 
 #include "app/game/data/PropItem.h"
+#include "localserver/social/Roster.h"
+#include "localserver/social/Teams.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
 
@@ -22,12 +24,27 @@ Drop::Drop(Stack stack, uint32_t owner)
 
 void Drop::act() {
     int64_t now = map->world.now();
-    if (since_ < 0) since_ = now;
+    if (since_ < 0) {
+        since_ = now;
+        tellMates();
+    }
     if (owner && now - since_ > OWNERS_TIME) {
         owner = 0;
         map->tell(NetProtocol::cNotifyMapItemOwner, int(id), 0, stack.typeId);
     }
     if (now - since_ > WHOLE_TIME) map->remove(*this);
+}
+
+// Each of those who may take it, too, sees it as his own.
+void Drop::tellMates() const {
+    const auto *first = dynamic_cast<const Person *>(map->find(owner));
+    const Team *team = first ? teamOf(map->world, first->name) : nullptr;
+    if (!team || !team->freePickUp) return;
+    for (const std::string &name : team->members) {
+        const Player *mate = playerNamed(map->world, name);
+        if (mate && mate->map == map)
+            mate->send(NetProtocol::cNotifyMapItemOwner, int(id), int(mate->id), stack.typeId);
+    }
 }
 
 void Drop::describe(Packet &meeting) const {

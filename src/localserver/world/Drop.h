@@ -23,6 +23,8 @@ protected:
     void describe(Packet &meeting) const override;
 
 private:
+    void tellMates() const;
+
     int64_t since_ = -1;
 };
 

@@ -8,6 +8,7 @@
 #include "app/game/model/ItemMoves.h"
 #include "app/game/model/MountState.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/character/InlayTab.h"
 #include "app/game/panel/forging/SmelterPanel.h"
 #include "app/game/panel/items/FusionQuestion.h"
 #include "app/game/panel/items/ItemFacts.h"
@@ -20,6 +21,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/GoTo.h"
 #include "app/ui/ItemManager.h"
+#include "native/role/BagRoom.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;
@@ -123,6 +125,8 @@ void ItemUse::off(int wornPosition) {
 void ItemUse::takeOut(int position, int tipTag) {
     if (tipTag == TipTag::TREASURE_DEPOT) return NetSend::to_server(scriptmsg::c2s_xb_getitems, position);
     if (tipTag == TipTag::DICE_DEPOT) return NetSend::to_server(scriptmsg::c2s_qbg_getitems, position);
+    const std::shared_ptr<NetItem> item = role().getNetItem(position);
+    if (item && isGem(item->mTypeID) && moveItemInto(gemStore(), position)) return;
     if (hasRoomInBag()) moveItemInto(ItemQuery::bag(), position);
 }
 

@@ -104,7 +104,9 @@ void DialPanel::refresh() {
 
 void DialPanel::tapOpen(bool all) {
     if (isLocked()) return;
-    if (ItemQuery::bag().freeCells() == 0) return show_common_msg("背包空间不足,请清理");
+    // The last chest and the last key leave their cells to the prize.
+    const bool freesCell = chest() && (held(chest()->chest) == 1 || held(chest()->key) == 1);
+    if (ItemQuery::bag().freeCells() == 0 && !freesCell) return show_common_msg("背包空间不足,请清理");
     ui::lockFor(*this, LOCK, LOCKED);
     if (chest()) openNum(*chest(), all);
 }
