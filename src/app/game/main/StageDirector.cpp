@@ -162,7 +162,8 @@ std::optional<Rect> StageDirector::window() const {
     std::optional<Rect> window;
     auto add = [&window](FeaturePanel &panel) {
         const Widget *root = panel.view() ? panel.view().root() : panel.getActionBg();
-        if (!root || !root->visible() || !panel.visible() || !root->screenArea().contains(Engine::get().center())) return;
+        if (!root || root->opacity() == 0 || !panel.visible() || !root->screenArea().contains(Engine::get().center()))
+            return;
         window = window ? joined(*window, root->screenArea()) : root->screenArea();
     };
     for (resmng::PanelKey key : layers().panels->keys()) add(*layers().panels->get(key));

@@ -37,6 +37,7 @@ constexpr PanelKey COUNTED[]{BOTTOM_FRIEND_INFO, ACHIEVE_INFO,    BOTTOM_BAG_INF
                              BOTTOM_ROLE_INFO,   WING_EQUIP_INFO, BOTTOM_RANK_INFO};
 
 constexpr double LOOK_AGAIN = 0.05;
+constexpr int BEHIND = -1, IN_FRONT = 1;
 constexpr engine::Color SHADE{0, 0, 0, 140};
 constexpr engine::Size BEYOND_ANY_SCREEN{30'000, 30'000};  // also while the menu is still as small as a button
 
@@ -51,10 +52,12 @@ MainButton::MainButton(CloseCallback close) : FeaturePanel(std::move(close), "in
     for (PanelKey key : COUNTED) MainButton::dotChanged(countNtips(key), key);
 }
 
-// A window that it has opened may be smaller than the menu.
-void MainButton::giveWay() {
+// To a window that it has opened, which may be smaller than the menu. The shade takes the touches beside it.
+void MainButton::giveWay(engine::Node &shade) {
     const ui::Hud *hud = ui::Hud::current();
-    view().root()->setVisible(!hud || hud->panels->keys() == std::vector{MAIN_BUTTON_INFO});
+    const bool alone = !hud || hud->panels->keys() == std::vector{MAIN_BUTTON_INFO};
+    view().root()->setOpacity(alone ? 255 : 0);
+    shade.setZ(alone ? BEHIND : IN_FRONT);
 }
 
 void MainButton::onEnter() {
@@ -67,11 +70,11 @@ void MainButton::onExit() {
 
 // No touch reaches the world.
 void MainButton::addShade() {
-    auto *shade = add(std::make_shared<engine::Panel>(BEYOND_ANY_SCREEN), -1);
+    auto *shade = add(std::make_shared<engine::Panel>(BEYOND_ANY_SCREEN), BEHIND);
     shade->align({0.5, 0.5}, {0, 0});
     shade->setFill(SHADE);
     shade->setTouchable(true);
-    shade->run(engine::every(LOOK_AGAIN, [this] { giveWay(); }));
+    shade->run(engine::every(LOOK_AGAIN, [this, shade] { giveWay(*shade); }));
 }
 
 void MainButton::addFunc() {

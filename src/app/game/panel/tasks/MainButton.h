@@ -19,5 +19,5 @@ private:
     void addShade();
     void addFunc();
     void setOpen();
-    void giveWay();
+    void giveWay(engine::Node &shade);
 };
