@@ -147,9 +147,10 @@ std::string Gamer::repeat(const Words &words) {
 }
 
 std::string Gamer::accept(const Words &) {
-    return keepTrying(PATIENCE, [this] { return !tap(WEAR_WITHOUT_FUSING) && !answerOffer("Button_accept"); })
-               ? ""
-               : "the offers don't end";
+    auto once = [this] {
+        return !tap(WEAR_WITHOUT_FUSING) && !answerOffer("Button_offer") && !answerOffer("Button_accept");
+    };
+    return keepTrying(PATIENCE, once) ? "" : "the offers don't end";
 }
 
 std::string Gamer::leave(const Words &) {
@@ -252,9 +253,7 @@ bool Gamer::followGuide() {
 }
 
 bool Gamer::answerOffer(const char *button) {
-    const Node *found = inReach([&](const Node &one) {
-        return (one.name() == button || one.name() == "Button_offer") && around<BetterEquipPanel>(one);
-    });
+    const Node *found = inReach([&](const Node &one) { return one.name() == button && around<BetterEquipPanel>(one); });
     return found && tapAt(middleOf(*found));
 }
 

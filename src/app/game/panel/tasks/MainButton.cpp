@@ -6,7 +6,6 @@
 #include "app/ui/Badge.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
-#include "app/ui/OpenPanels.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RedDots.h"
 #include "engine/ui/Panel.h"
@@ -52,12 +51,11 @@ MainButton::MainButton(CloseCallback close) : FeaturePanel(std::move(close), "in
     for (PanelKey key : COUNTED) MainButton::dotChanged(countNtips(key), key);
 }
 
-// To a window that it has opened, which may be smaller than the menu. The shade takes the touches beside it.
+// To a window in front of it, which may be smaller than the menu. The shade takes the touches beside it.
 void MainButton::giveWay(engine::Node &shade) {
-    const ui::Hud *hud = ui::Hud::current();
-    const bool alone = !hud || hud->panels->keys() == std::vector{MAIN_BUTTON_INFO};
-    view().root()->setOpacity(alone ? 255 : 0);
-    shade.setZ(alone ? BEHIND : IN_FRONT);
+    const bool inFront = parent()->children().back().get() == this;
+    view().root()->setOpacity(inFront ? 255 : 0);
+    shade.setZ(inFront ? BEHIND : IN_FRONT);
 }
 
 void MainButton::onEnter() {
