@@ -128,11 +128,12 @@ void addHelp(std::string &help, const Row &row) {
     help += line + std::string(row.help) + "\n";
 }
 
-std::string helpText() {
+std::string helpText(bool aboutServer) {
     auto own = Commands::all();
     std::sort(own.begin(), own.end(), [](const Command &a, const Command &b) { return a.name < b.name; });
     std::string help;
     for (const Command &command : own) addHelp(help, command);
+    if (!aboutServer) return help;
     for (const ServerCommand &command : SERVER_COMMANDS) addHelp(help, command);
     return help;
 }
@@ -141,7 +142,7 @@ std::string run(Game *game, Player *player, Words words) {
     if (words.empty()) return "";
     std::string name = words.front();
     words.erase(words.begin());
-    if (name == "help") return helpText();
+    if (name == "help") return helpText(game != nullptr);
 
     for (const ServerCommand &command : SERVER_COMMANDS) {
         if (!game || command.name != name) continue;

@@ -1,8 +1,11 @@
 // What players say. A line that begins with "@" is a command to the server.
 
+#include <sstream>
+
 #include "engine/core/Utf8.h"
 #include "localserver/Console.h"
 #include "localserver/Deeds.h"
+#include "localserver/Talk.h"
 #include "localserver/TopUp.h"
 #include "localserver/social/Contacts.h"
 #include "localserver/social/Guilds.h"
@@ -85,10 +88,26 @@ bool isLine(const std::string &text) {
     return !text.empty() && engine::utf8::length(text) <= LONGEST_LINE;
 }
 
+// A table for the terminal has its first column in yellow here.
+std::string withoutColumns(const std::string &line) {
+    const size_t gap = line.find("  ");
+    if (gap == line.npos) return line;
+    return "@@{color=cc.c3b(255,255,0)}" + line.substr(0, gap) + "@@ " + line.substr(line.find_first_not_of(' ', gap));
+}
+
+// What has many lines is read in the talk window.
+void tellResult(const Player &player, const std::string &text) {
+    std::vector<std::string> lines;
+    std::istringstream in(text);
+    for (std::string line; std::getline(in, line);) lines.push_back(withoutColumns(line));
+    if (lines.size() < 2) return player.alert(text);
+    player.send(cNotifyPlayerTalk, int(player.id), talkPage(lines, {}));
+}
+
 template <const Channel &channel>
 void say(Player &player, Packet &in) {
     std::string text = in.read_string();
-    if (text.starts_with('@')) return player.alert(runCommand(player, wordsOf(text.substr(1))));
+    if (text.starts_with('@')) return tellResult(player, runCommand(player, wordsOf(text.substr(1))));
     if (!isLine(text)) return;
     if (const char *refusal = channel.takes(player)) return player.alert(refusal);
 
