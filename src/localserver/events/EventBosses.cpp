@@ -38,25 +38,33 @@ bool isAlive(const Player &player, std::string_view name) {
 
 // --- their coming
 
-std::shared_ptr<Monster> call(const Player &player, std::string_view name, const data::MapPoint &entrance, Tile place) {
+// Who has not reached the event's level is left alone.
+std::shared_ptr<Monster> call(const Player &player, std::string_view name, const data::MapPoint &entrance, Tile place,
+                              int leastLevel) {
     const Tile tile = Tile{entrance.x, entrance.y} + place;
     std::shared_ptr<Monster> monster = makeMonster(name, tile, ROAMING);
     monster->comesBack = false;
+    monster->preysFrom = leastLevel;
     worldOf(player).map(entrance.map).add(monster, tile);
     return monster;
 }
 
-void callBoss(const Player &player, std::string_view name, const data::MapPoint &entrance) {
+void callBoss(const Player &player, std::string_view name, const data::MapPoint &entrance, int leastLevel = 1) {
     if (isAlive(player, name)) return;
     const bool promoted = name == ROBBER && isInSeason(player, "holiday");
-    bossesOf(player).byName[std::string(name)] = call(player, promoted ? ROBBER_CHIEF : name, entrance, BOSSES_PLACE);
+    bossesOf(player).byName[std::string(name)] =
+        call(player, promoted ? ROBBER_CHIEF : name, entrance, BOSSES_PLACE, leastLevel);
 }
 
-void callArmy(const Player &player, const data::MapPoint &entrance) {
+// They stand on the road that beginners take.
+void callArmy(const Player &player, const Activity &siege) {
     std::vector<std::weak_ptr<Monster>> &army = bossesOf(player).army;
     if (!army.empty()) return;
-    army.push_back(call(player, GENERAL, entrance, GENERALS_PLACE));
-    for (int i = -FLANK; i <= FLANK; ++i) army.push_back(call(player, SOLDIER, entrance, {i * SPACING, FRONT}));
+    auto enlist = [&](std::string_view name, Tile place) {
+        army.push_back(call(player, name, siege.point, place, siege.need_level));
+    };
+    enlist(GENERAL, GENERALS_PLACE);
+    for (int i = -FLANK; i <= FLANK; ++i) enlist(SOLDIER, {i * SPACING, FRONT});
 }
 
 void withdrawArmy(const Player &player) {
@@ -127,8 +135,8 @@ const Bulletins bulletins{
 }  // namespace
 
 void callFoesOf(const Player &player, const Activity &activity) {
-    if (activity.isFieldBoss()) callBoss(player, activity.name, activity.point);
-    if (activity.id == Activity::SIEGE) callArmy(player, activity.point);
+    if (activity.isFieldBoss()) callBoss(player, activity.name, activity.point, activity.need_level);
+    if (activity.id == Activity::SIEGE) callArmy(player, activity);
 }
 
 }  // namespace localserver

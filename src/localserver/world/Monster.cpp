@@ -77,7 +77,8 @@ void Monster::findEnemy() {
     }
     if (owner || !row.wild) return;
     auto *prey = map->nearest<Fighter>(tile, SIGHT, [&](Fighter &other) {
-        return other.isPerson() && other.alive() && !other.has(HIDDEN) && !map->isSafe(other.tile);
+        return other.isPerson() && other.alive() && other.level >= preysFrom && !other.has(HIDDEN) &&
+               !map->isSafe(other.tile);
     });
     if (prey) attackNext(*prey);
 }

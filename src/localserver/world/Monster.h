@@ -18,7 +18,8 @@ public:
     int experience() const;
 
     const std::weak_ptr<Fighter> master;
-    bool comesBack;  // after its death
+    bool comesBack;     // after its death
+    int preysFrom = 1;  // level; weaker ones are left alone until they strike
 
     void attackNext(Fighter &victim) { enemy_ = victim.self<Fighter>(); }
 
