@@ -48,7 +48,7 @@ void makeRoom(Player &player, int cells) {
         if (player.bag.freeCells() >= cells || !player.bag.moveTo(Store::Warehouse, item.position)) break;
         ++stored;
     }
-    if (stored) player.alert("背包已满，" + std::to_string(stored) + "件装备已存入仓库");
+    if (stored) player.alert("背包已满，" + std::to_string(stored) + "件装备已存入仓库，旧装备可在背包一键回收");
 }
 
 std::string pageOf(const QuestRow &quest, const Character &character, bool finishes) {
