@@ -119,6 +119,26 @@ void give(Character &character, std::string_view name, int count) {
     character.items.back().position = position;
 }
 
+void supplyNewcomer(Character &character) {
+    give(character, "金创药(小)", 10);
+    give(character, "魔力药(小)", 10);
+    give(character, "回城石", 1);
+    give(character, "九转还魂丹", 1);
+}
+
+void supply(Character &character) {
+    bool beginner = character.level < 10, veteran = character.level >= 40;
+    give(character, beginner ? "金创药(小)" : veteran ? "特级金创药" : "金创药(大)", 50);
+    give(character, beginner ? "魔力药(小)" : veteran ? "特级魔力药" : "魔力药(大)", 50);
+    // These lie on the skill wheel.
+    give(character, "强效太阳水", 20);
+    if (veteran) give(character, "超级太阳水", 10);
+    give(character, "回城石", 1);
+    give(character, "回城卷", 5);
+    give(character, "随机传送卷", 10);
+    give(character, "九转还魂丹", 3);
+}
+
 }  // namespace
 
 // Beyond the main line a level costs what events and chests give: millions.
@@ -244,7 +264,9 @@ void equip(Character &character) {
         const data::PropItem *&known = best[wornPosition(item.id)];
         if (!known || item.fight > known->fight) known = &item;
     }
+    const bool newcomer = character.level == 1;  // the first tasks bring the rest
     for (auto [position, item] : best) {
+        if (newcomer && position != ITEM_WEAPON_POSITION && position != ITEM_CLOTH_POSITION) continue;
         for (int slot : {position, position - 1}) {
             if (!fitsSlot(item->id, slot)) continue;
             character.items.push_back(makeItem(item->id));
@@ -252,16 +274,7 @@ void equip(Character &character) {
         }
     }
 
-    bool beginner = character.level < 10, veteran = character.level >= 40;
-    give(character, beginner ? "金创药(小)" : veteran ? "特级金创药" : "金创药(大)", 50);
-    give(character, beginner ? "魔力药(小)" : veteran ? "特级魔力药" : "魔力药(大)", 50);
-    // These lie on the skill wheel.
-    give(character, "强效太阳水", 20);
-    if (veteran) give(character, "超级太阳水", 10);
-    give(character, "回城石", 1);
-    give(character, "回城卷", 5);
-    give(character, "随机传送卷", 10);
-    give(character, "九转还魂丹", 3);
+    newcomer ? supplyNewcomer(character) : supply(character);
     character.gold = 500 * character.level * character.level;
     character.boundGold = 1000;
     character.ingots = 100 * character.level;
