@@ -47,14 +47,14 @@ std::string wayToTownsman(World &world, const std::string &name) {
 std::string wayToMonster(World &world, const std::string &name) {
     for (const MapRow &map : maps)
         for (const SpawnRow &spawn : map.spawns)
-            if (spawn.monster == name) return wayTo(map.id, world.map(map.id).ground.at(spawn.at));
+            if (spawn.monster == name) return wayTo(map.id, world.map(map.id).ground.at(spawn.at), name);
     return NOWHERE;
 }
 
-std::string wayTo(const std::string &map, Tile tile, const std::string &townsman) {
+std::string wayTo(const std::string &map, Tile tile, const std::string &whom) {
     std::string way =
         R"({"local","goto",)" + inQuotes(map) + "," + std::to_string(tile.x) + "," + std::to_string(tile.y);
-    return way + (townsman.empty() ? "" : "," + inQuotes(townsman)) + "}";
+    return way + (whom.empty() ? "" : "," + inQuotes(whom)) + "}";
 }
 
 std::string taskCommand(const std::string &word) {

@@ -35,8 +35,8 @@ void dropTask(const Player &player, int id);  // it leaves all lists
 
 // Actions. The first two look through all maps, and lead nowhere for an unknown name.
 std::string wayToTownsman(World &world, const std::string &name);  // the client talks to it on arrival
-std::string wayToMonster(World &world, const std::string &name);
-std::string wayTo(const std::string &map, Tile tile, const std::string &townsman = {});
+std::string wayToMonster(World &world, const std::string &name);   // and fights there
+std::string wayTo(const std::string &map, Tile tile, const std::string &whom = {});
 std::string taskCommand(const std::string &word);  // the task board sends it as cReqGiftHandle
 
 }  // namespace localserver

@@ -275,7 +275,7 @@ bool Gamer::closeWindow() {
     return false;
 }
 
-// A tap on the task; where that leads to monsters, one on auto-combat.
+// A tap on the task; where that leads to monsters, auto-combat begins by itself.
 void Gamer::followTracker() {
     constexpr std::string_view KILL = "消灭";
     std::shared_ptr<NetTask> task = role().getTask(MAIN_TASK);
@@ -286,8 +286,6 @@ void Gamer::followTracker() {
     if (news.first != news_.first || idle_ > LONGEST_SILENCE) {
         if (!tap("text:" + told.target.substr(fights ? KILL.size() : 0))) return;
         idle_ = 0;
-    } else if (fights && !role().m_bAutoMove && !Tour::find("Panel_fighting")) {
-        tap(AUTO_COMBAT);
     }
     news_ = news;
 }

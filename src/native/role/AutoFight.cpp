@@ -22,7 +22,7 @@ namespace {
 
 // Milliseconds.
 constexpr int64_t LOOK_GAP = 250;
-constexpr int64_t REVENGE_TIME = 10'000;
+constexpr int64_t REVENGE_TIME = 10'000, STRUCK_TIME = 1'000;
 constexpr int64_t SUPPORT_GAP = 10'000;  // of a warrior's strongest blow, and of a switch that did not work
 constexpr int64_t EFFECT_GAP = 3'000;    // until the effect of a support skill shows
 constexpr int64_t ITEM_TIME = 10'000, ITEM_REST = 30'000, TAKE_REST = 3'000;
@@ -31,14 +31,7 @@ constexpr int64_t IDLE_TIME = 1'000, ASK_GAP = 2'000;
 
 // Tiles.
 constexpr int ITEM_DISTANCE = 8, MONSTER_DISTANCE = 10, GROUP_DISTANCE = 2;
-constexpr int AIM_DISTANCE = 16;  // an aim beyond the screen was left behind on a walk
 constexpr int GROUP_SIZE = 3;
-
-int firstLearnt(const GameRole &role, std::initializer_list<int> skills) {
-    for (int skill : skills)
-        if (role.getIndexSKill(skill)) return skill;
-    return 0;
-}
 
 bool passed(const std::optional<int64_t> &since, int64_t now, int64_t time) {
     return !since || now - *since >= time;
@@ -61,9 +54,10 @@ void AutoFight::update(int64_t now) {
     asked_ = false;
     rememberAttacker(now);
     auto user = GameData::userData();
-    if (!user || user->m_isStartAutoFight <= 0 || now < nextLook_) return;
+    if (!user || now < nextLook_) return;
     nextLook_ = now + LOOK_GAP;
     if (!mayAct(*user)) return;
+    if (user->m_isStartAutoFight <= 0) return strikeBack(*user, now);
 
     role_.autoUseItem();
     if (pickUp(*user, now)) return endWandering();
@@ -141,6 +135,17 @@ void AutoFight::take(const ItemGhost &item, int64_t now) {
 
 // --- fighting
 
+// Whoever stands about lets no monster beat it.
+void AutoFight::strikeBack(const UserData &user, int64_t now) {
+    const bool struck = lastHit_.attacker && lastHit_.change < 0 && now - lastHitAt_ < STRUCK_TIME;
+    if (!struck || combat_.hasTarget() || walk_.onErrand()) return;
+    auto attacker = user.m_pGhostManager->getGhostById(uint32_t(lastHit_.attacker));
+    if (!attacker || !attacker->canBeFought() || attacker->mID == combat_.outOfReach()) return;
+    role_.changeTheAim(attacker);
+    role_.m_bEasyAiKeepAttack = true;
+    combat_.attack(attacker, combat_.usualAttack());
+}
+
 std::shared_ptr<AliveGhost> AutoFight::attacker(const UserData &user, int64_t now) const {
     bool may = user.getBGroup(AUTO_PK) && user.getBGroup(SAFE_AREA) != ENTER_SAFE_AREA;
     if (!may || !lastHit_.attacker || now - lastHitAt_ >= REVENGE_TIME) return nullptr;
@@ -151,8 +156,7 @@ std::shared_ptr<AliveGhost> AutoFight::attacker(const UserData &user, int64_t no
 std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_t now) {
     if (auto enemy = attacker(user, now)) return enemy;
     auto aim = role_.aim();
-    const bool near = aim && distance(role_.tile(), aim->tile()) <= AIM_DISTANCE;
-    if (near && aim->canBeFought() && aim->mID != combat_.outOfReach()) return aim;
+    if (aim && aim->canBeFought() && aim->mID != combat_.outOfReach()) return aim;
 
     std::shared_ptr<AliveGhost> nearest;
     int nearestDistance = MONSTER_DISTANCE + 1;

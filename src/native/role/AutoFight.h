@@ -1,5 +1,6 @@
 // Auto-combat: four times a second it looks for the next thing to do and tells the other parts of the character. It
-// picks up what lies near, then fights, and asks the game for a walk when there is nobody to fight.
+// picks up what lies near, then fights, and asks the game for a walk when there is nobody to fight. While it is off,
+// the character still defends itself.
 #pragma once
 
 #include <cstdint>
@@ -35,6 +36,7 @@ private:
     bool hasRoomFor(const ItemGhost &item, int64_t now);
     void take(const ItemGhost &item, int64_t now);
 
+    void strikeBack(const UserData &user, int64_t now);
     std::shared_ptr<AliveGhost> chooseTarget(const UserData &user, int64_t now);
     std::shared_ptr<AliveGhost> attacker(const UserData &user, int64_t now) const;
     int chooseSkill(const UserData &user, const AliveGhost &target, int64_t now) const;

@@ -37,12 +37,27 @@ bool isOnItself(int skillId, const AliveGhost *target) {
     return isAmong(ON_ITSELF, skillId) || (isAmong(HEALING, skillId) && !(target && target->isPlayer()));
 }
 
+bool isOnScreen(const GameRole &role, const AliveGhost &ghost) {
+    const engine::Vec2 way = ghost.getSpritePosition() - role.getMapPosition();
+    const engine::Vec2 feet = role.getSceenPosition() + engine::Vec2{way.x, -way.y};
+    const engine::Size screen = GameData::screen();
+    return feet.x >= -TILE_WIDTH && feet.x <= screen.width + TILE_WIDTH && feet.y >= -2 * TILE_HEIGHT &&
+           feet.y <= screen.height + TILE_HEIGHT;
+}
+
 }  // namespace
+
+int firstLearnt(const GameRole &role, std::initializer_list<int> skills) {
+    for (int skill : skills)
+        if (role.getIndexSKill(skill)) return skill;
+    return 0;
+}
 
 int RoleCombat::singleTargetSkill() const {
     auto user = GameData::userData();
-    int skill = role_.mJob == CARRER_FS ? SKILL_TYPE_LeiDianShu : role_.mJob == CARRER_DS ? SKILL_TYPE_LingHunHuoFu : 0;
-    return user && user->getBGroup(SINGLE_SKILL) && role_.getIndexSKill(skill) ? skill : 0;
+    if (!user || !user->getBGroup(SINGLE_SKILL)) return 0;
+    if (role_.mJob == CARRER_FS) return firstLearnt(role_, {SKILL_TYPE_LeiDianShu, SKILL_TYPE_HuoQiuShu});
+    return role_.mJob == CARRER_DS ? firstLearnt(role_, {SKILL_TYPE_LingHunHuoFu}) : 0;
 }
 
 int RoleCombat::usualAttack() const {
@@ -100,6 +115,7 @@ void RoleCombat::forget(const std::shared_ptr<AliveGhost> &ghost) {
 void RoleCombat::update(int64_t now) {
     if (!role_.m_isReadyAttack && !role_.m_is_colleting && now - role_.m_castSkillTime >= ANSWER_LIMIT)
         role_.m_isReadyAttack = true;
+    leaveBehind();
     if (std::exchange(role_.m_bEasyAi, false)) pressed();
     if (!wish_.skill) return;
 
@@ -114,12 +130,23 @@ void RoleCombat::update(int64_t now) {
     wish_.skill = usualAttack();
 }
 
-// The attack button asks for one blow. Without anybody to strike at the game says what to do.
+// The attack button: a player is struck once, a monster until it is dead. Without anybody to strike at the game says
+// what to do.
 void RoleCombat::pressed() {
     auto user = GameData::userData();
     if (!user || !user->m_pGhostManager) return;
     auto target = role_.duels() ? role_.aim() : user->m_pGhostManager->getMonsterAim();
-    if (target) attack(target, usualAttack());
+    if (!target) return;
+    role_.m_bEasyAiKeepAttack = target->canBeFought();
+    attack(target, usualAttack());
+}
+
+// A monster beyond the screen is no target any more.
+void RoleCombat::leaveBehind() {
+    auto aim = role_.aim();
+    if (!aim || !aim->isMonster() || isOnScreen(role_, *aim)) return;
+    forget(aim);
+    role_.changeTheAim(nullptr);
 }
 
 // Otherwise it is on its way there, or as near as it can get, and gives up.

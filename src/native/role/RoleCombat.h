@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <map>
 #include <memory>
 #include <optional>
@@ -13,6 +14,8 @@ class AliveGhost;
 class GameRole;
 class RoleWalk;
 
+int firstLearnt(const GameRole &role, std::initializer_list<int> skills);  // 0: none
+
 class RoleCombat {
 public:
     RoleCombat(GameRole &role, RoleWalk &walk) : role_(role), walk_(walk) {}
@@ -22,6 +25,7 @@ public:
     void use(int skillId);  // on the target, else on the nearest monster, else into the air
     void attack(const std::shared_ptr<AliveGhost> &target, int skillId);
     void stop();
+    bool hasTarget() const { return wish_.aimed; }
     void forget(const std::shared_ptr<AliveGhost> &ghost);  // it is dead or gone
 
     int singleTargetSkill() const;  // of the job, when learnt and switched on; else 0
@@ -44,6 +48,7 @@ private:
 
     int range() const;
     void pressed();
+    void leaveBehind();
     bool inRange(const AliveGhost &target);
     void cast(int64_t now, const AliveGhost *target);
 

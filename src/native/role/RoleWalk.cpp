@@ -8,6 +8,7 @@
 #include "native/net/NetClient.h"
 #include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
+#include "native/role/OptionGroups.h"
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/NetMap.h"
@@ -316,7 +317,21 @@ void RoleWalk::arrive() {
     auto user = GameData::userData();
     if (pick && user->m_pGhostManager && user->m_pGhostManager->getGhostById(pick))
         c_send_ar(Packet::make(NetProtocol::cReqPickUp, pick));
-    if (!name.empty()) talkTo(name);
+    if (name.empty()) return;
+    livesHere(name) ? hunt() : talkTo(name);
+}
+
+// The small map marks the places of monsters with their level: "野猪 Lv:6".
+bool RoleWalk::livesHere(const std::string &monster) const {
+    const auto &marks = GameData::userData()->m_pMap->getMMiniNpc();
+    return std::ranges::any_of(marks, [mark = monster + " Lv:"](auto &one) { return one.mNpcName.starts_with(mark); });
+}
+
+void RoleWalk::hunt() const {
+    auto user = GameData::userData();
+    role_.setAiStartPos();
+    user->setfGroup(FIGHT_STARTED, 1);
+    user->m_isStartAutoFight = 1;
 }
 
 void RoleWalk::talkTo(const std::string &name) const {

@@ -70,6 +70,8 @@ private:
     void setTarget(const std::string &mapId, Tile onMap, Tile here);
     void arrive();
     void talkTo(const std::string &name) const;
+    bool livesHere(const std::string &monster) const;
+    void hunt() const;  // by auto-combat
     void waitOrGiveUp(int64_t now);
 
     PathFinder &finder();

@@ -58,7 +58,7 @@ struct CombatWorld : World {
 TEST(Combat, WalksIntoRangeAndStrikesOncePerWish) {
     CombatWorld world;
     auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {24, 20});
-    world.role->m_bEasyAi = true;
+    world.role->useSkill(SKILL_TYPE_YiBanGongJi);
     world.run(0.1);
     EXPECT_TRUE(world.role->m_isMoveAndAttack);
     EXPECT_EQ(world.role->aim(), wolf);
@@ -81,19 +81,35 @@ TEST(Combat, TheAttackButtonMeansThePlayerUnderAttackUnlessThereIsPeace) {
     }
 }
 
-TEST(Combat, ATappedMonsterIsFoughtUntilItIsDead) {
+TEST(Combat, AMonsterIsFoughtUntilItIsDead) {
+    auto tapped = [](GameRole &role) {
+        auto point = role.getSceenPosition() + engine::Vec2{float(TILE_WIDTH), 20};
+        EXPECT_TRUE(GameData::userData()->m_pGhostManager->handleTouches(point));
+    };
+    auto buttonPressed = [](GameRole &role) { role.m_bEasyAi = true; };
+    auto struckByIt = [](GameRole &role) { role.m_attacker = 7, role.m_newHP = 90, role.m_changeHP = -10; };
+    for (std::function<void(GameRole &)> cause : {+tapped, +buttonPressed, +struckByIt}) {
+        CombatWorld world;
+        auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+        cause(*world.role);
+        world.runCasting(5);
+        EXPECT_GE(world.casts.size(), 4u);
+        EXPECT_LE(world.casts.size(), 7u);  // 0.8 s apart
+        wolf->handleNotifyDie();
+        EXPECT_EQ(world.role->aim(), nullptr);
+        world.casts.clear();
+        world.runCasting(3);
+        EXPECT_TRUE(world.casts.empty());
+    }
+}
+
+TEST(Combat, WhoWalksIsNotStoppedByABlow) {
     CombatWorld world;
-    auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
-    auto point = world.role->getSceenPosition() + engine::Vec2{float(TILE_WIDTH), 20};
-    EXPECT_TRUE(world.user->m_pGhostManager->handleTouches(point));
-    world.runCasting(5);
-    EXPECT_GE(world.casts.size(), 4u);
-    EXPECT_LE(world.casts.size(), 7u);  // 0.8 s apart
-    wolf->handleNotifyDie();
-    EXPECT_EQ(world.role->aim(), nullptr);
-    world.casts.clear();
-    world.runCasting(3);
-    EXPECT_TRUE(world.casts.empty());
+    world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+    world.role->startAutoMoveTo(20, 35);
+    world.role->m_attacker = 7, world.role->m_newHP = 90, world.role->m_changeHP = -10;
+    world.run(5);
+    EXPECT_EQ(world.role->tile(), (Tile{20, 35}));
 }
 
 TEST(Combat, EachPickUpOptionDecidesAboutItsOwnThings) {

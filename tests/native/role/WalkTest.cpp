@@ -52,6 +52,18 @@ TEST(Walk, TheGameMayPauseItAndGoOn) {
     EXPECT_FALSE(world.role->m_bAutoMove);
 }
 
+TEST(Walk, WhoArrivesWhereTheWantedMonsterLivesFights) {
+    for (const char *name : {"wolf", "smith"}) {
+        World world;
+        world.user->pushMiniMap({"field", "wolf Lv:8", 25, 20});
+        world.user->pushMiniMap({"field", "smith", 25, 20});
+        world.role->m_strTargetNPC = name;
+        world.role->startAutoMoveTo(25, 20);
+        world.run(3);
+        EXPECT_EQ(world.user->m_isStartAutoFight, name == std::string("wolf"));
+    }
+}
+
 TEST(Walk, CrossesMapsThroughTheirPortalsAndStopsWhereTheGameSaysSo) {
     World world;
     world.role->m_strTargetNPC = "smith";

@@ -139,7 +139,7 @@ void BottomSkillLayer::useItem(int slot) {
     if (IsDissipative(type)) GameAudio::playSound(GameSound::sound_drink_drug);
 }
 
-// Strikes at once, and goes on while the finger stays.
+// Strikes at once, and anew while the finger stays.
 void BottomSkillLayer::wireAttack(engine::Widget *button) {
     if (!button) return;
     button->onTouch([this](const engine::Touch &touch) {
