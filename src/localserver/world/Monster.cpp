@@ -15,6 +15,7 @@ namespace {
 constexpr int STEP_TIME = 700, LOOK_TIME = 500, CORPSE_TIME = 3000;  // milliseconds
 constexpr int PEACE_TIME = 5000;                                     // until its wounds close
 constexpr int SIGHT = 6, CHASE = 14;                                 // tiles
+constexpr int BEGINNER = 30, MOST_ON_A_BEGINNER = 3;  // below this level; monsters that attack him at once
 
 // What an ordinary monster of a level has. Three or four blows of an equal kill it.
 Powers powersOf(const MonsterRow &row) {
@@ -80,7 +81,16 @@ void Monster::findEnemy() {
         return other.isPerson() && other.alive() && other.level >= preysFrom && !other.has(HIDDEN) &&
                !map->isSafe(other.tile);
     });
-    if (prey) attackNext(*prey);
+    if (prey && !isOverrun(*prey)) attackNext(*prey);
+}
+
+// A beginner is never attacked by a whole pack.
+bool Monster::isOverrun(const Fighter &beginner) const {
+    if (beginner.level >= BEGINNER) return false;
+    return MOST_ON_A_BEGINNER <= std::ranges::count_if(map->actors(), [&](const auto &entry) {
+               const auto *other = dynamic_cast<const Monster *>(entry.second.get());
+               return other && other->enemy_.lock().get() == &beginner;
+           });
 }
 
 void Monster::fight(Fighter &enemy) {

@@ -30,6 +30,7 @@ protected:
 
 private:
     void findEnemy();
+    bool isOverrun(const Fighter &beginner) const;
     void fight(Fighter &enemy);
     void stroll();
     void dropThings(Player &owner);
