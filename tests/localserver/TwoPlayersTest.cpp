@@ -1,4 +1,5 @@
 // What two connected players do with each other.
+#include "engine/core/Random.h"
 #include "localserver/PlainClient.h"
 
 using namespace NetProtocol;
@@ -69,6 +70,16 @@ protected:
         settle();
     }
 
+    // She joins the team that he leads.
+    void teamUp() {
+        he.send(cReqCreateGroup, 0);
+        ASSERT_TRUE(he.await(cNotifyGroupInfoChange));
+        she.send(cReqJoinGroup, he.last.read_int());
+        ASSERT_TRUE(he.await(cNotifyJoinGroupToLeader));
+        he.send(cReqAgreeJoinGroup, she.name);
+        ASSERT_TRUE(she.await(cNotifyGroupState));
+    }
+
     Ground ground;
     Somebody he{ground}, she{ground};
 };
@@ -132,6 +143,84 @@ TEST_F(TwoPlayers, ATradeThatBreaksOffChangesNothing) {
     join();
     EXPECT_EQ(belongings(he), his);
     EXPECT_EQ(belongings(she), hers);
+}
+
+// Whatever they ask for at whatever moment, with full bags and on a slow line.
+TEST_F(TwoPlayers, NothingIsLostBetweenThem) {
+    constexpr int POTION = 10045;
+    for (Somebody *one : {&he, &she}) {
+        for (int cell = 0; cell < 6; ++cell) one->command("place " + std::to_string(cell) + " 10045 30");
+        one->command("fill 20002");
+    }
+    he.command("slow 300");
+    settle();
+    const auto everything = [this] {
+        std::map<int, int> counts;
+        for (const Somebody *one : {&he, &she})
+            for (const auto &[position, item] : one->items) counts[item.first] += item.second;
+        return std::tuple(counts, he.gold + she.gold);
+    };
+    const auto before = everything();
+    const int hisGold = he.gold;
+
+    engine::Random random(7);
+    const auto anyCell = [&random] {
+        const int store = random.between(0, 3) ? ITEM_BAG_BEGIN : ITEM_DEPOT_BEGIN;
+        return store + random.between(0, random.between(0, 1) ? 6 : ITEM_DEPOT_SIZE - 1);
+    };
+    for (int move = 0; move < 1500; ++move) {
+        Somebody &one = random.between(0, 1) ? he : she, &other = &one == &he ? she : he;
+        const int cell = anyCell();
+        switch (random.between(0, 12)) {
+            case 0:
+                one.send(cReqSplitItem, cell, random.between(-1, 20));
+                break;
+            case 1:
+                one.send(cReqFoldUpItem, cell);
+                break;
+            case 2:
+                one.send(cReqTradeInvite, other.name);
+                break;
+            case 3:
+                one.send(cReqAgreeTradeInvite, other.name);
+                break;
+            case 4:
+                one.send(cReqTradeAddGameMoney, random.between(-5, 500));
+                break;
+            case 5:
+            case 6:
+                one.send(cReqTradeSubmit);
+                break;
+            case 7:
+            case 8:
+                one.send(cReqItemPositionExchange, cell, anyCell());
+                break;
+            default:
+                one.send(cReqTradeAddItem, cell, one.items.contains(cell) ? one.items.at(cell).first : POTION);
+        }
+        one.waitFor([] { return false; }, 0.1);
+    }
+    he.command("fine");
+    settle();
+    settle();
+    EXPECT_EQ(everything(), before);
+    EXPECT_NE(he.gold, hisGold) << "they have traded, too";
+}
+
+TEST_F(TwoPlayers, WhatFallsForOneIsOfferedToHisTeam) {
+    teamUp();
+    for (Somebody *one : {&he, &she}) one->command("go v105");
+    settle();
+    he.command("monster 山贼大王");
+    ASSERT_TRUE(he.waitFor([&] { return he.find(GHOST_TYPE_MONSTER, "山贼大王") != 0; }));
+    const uint32_t monster = he.find(GHOST_TYPE_MONSTER, "山贼大王");
+    for (int blow = 0; blow < 200 && he.ghosts[monster].hp > 0; ++blow) {
+        he.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, he.ghosts[monster].x, he.ghosts[monster].y, monster);
+        ASSERT_TRUE(he.await(cResUseSkill));
+    }
+    ASSERT_TRUE(she.await(cNotifyMapItemOwner));
+    she.last.read_int();
+    EXPECT_EQ(she.last.read_uint(), she.id);
 }
 
 TEST_F(TwoPlayers, NobodyIsLetIntoATeamUnasked) {
