@@ -57,6 +57,22 @@ engine::EngineOptions withoutWindow(engine::EngineOptions options, std::shared_p
     return options;
 }
 
+// All that the client believes its character to own, as a line for the server.
+Words belongings() {
+    const GameRole &me = role();
+    Words line{"owns"};
+    for (const int purse : {me.mGameMoney, me.mVCoin, me.mVCoinBind, me.mGameMoneyBind})
+        line.push_back(std::to_string(purse));
+    for (const auto &[position, item] : me.items().all()) {
+        const bool isTheGuilds =
+            position >= resmng::ITEM_GUILD_CANGKU_BEGIN && position < resmng::ITEM_GUILD_CANGKU_END;
+        if (isTheGuilds) continue;
+        line.push_back(std::to_string(position) + ":" + std::to_string(item->mTypeID) + ":" +
+                       std::to_string(item->mNumber));
+    }
+    return line;
+}
+
 void pass(double seconds) {
     Tour::waitFor([] { return false; }, seconds);
 }
@@ -232,6 +248,10 @@ void GameTour::Parts::addCommands() {
 void GameTour::Parts::addServerCommands() {
     engine.onPoll([this] { server->poll(); });
     tour.addCommand("server", [this](const Words &words) { return tellServer(words); });
+    tour.addCommand("expect accounted", [this](const Words &) {
+        awaitAnswers();
+        return server->command(belongings());
+    });
     tour.addCommand("enter", [this](Words words) {
         NetClient::shareHandle().connect("127.0.0.1", server->gamePort());
         words.insert(words.begin(), "enter");

@@ -10,6 +10,7 @@
 //   expect open KEY    expect closed KEY
 //   expect sent MESSAGE [FIELD...]      since the last one that was expected; see SentRequests.h for the fields
 //   expect unsent MESSAGE [FIELD...]    forget sent
+//   expect accounted                    client and server agree on all that the character owns
 //   expect error TEXT                   errors with this text were logged, and rightly so
 //   date YYYY-MM-DD [HH:MM[:SS]]        of client and server; it begins at 2023-11-14 22:13:20
 //   date +MINUTES                       so much later

@@ -125,7 +125,8 @@ bool Monkey::findWayBack() {
         if (!play("wait 1")) return false;
         if (!isBareHud() && !play(random_.between(0, 1) ? tap(tried) : tapAnywhere())) return false;
     }
-    return true;
+    if (!play("wait 1")) return false;  // for the last slow answers
+    return isBareHud() ? play("expect accounted") : findWayBack();
 }
 
 // --- moves

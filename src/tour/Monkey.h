@@ -1,7 +1,7 @@
 // Plays without sense: it taps what a finger can reach, drags, types and opens windows, while the server kills the
 // character, moves it, sorts its bag, is slow and drops the line. Now and then it looks for the way back to the bare
-// HUD by taps alone; a screen that has none is a failure. It begins at the login: with an odd seed it makes a new
-// character, with an even one it takes one that is there.
+// HUD by taps alone; a screen that has none is a failure, and so is anything that got lost on the way. It begins at the
+// login: with an odd seed it makes a new character, with an even one it takes one that is there.
 //
 // Each move is a line of a tour, so what it did can be played again without it. The same seed gives the same moves.
 #pragma once

@@ -8,6 +8,7 @@
 #include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Talk.h"
+#include "localserver/Wording.h"
 #include "localserver/character/Guilt.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Teams.h"
@@ -234,7 +235,23 @@ const DeedRows deeds{
     {deed::ENTERED_MAP, [](Player &player, const Deed &deed) { player.me.setNumber(visitNote(deed.subject), 1); }},
 };
 
+// Words: gold, ingots, bound ingots, bound gold; then each item by ascending position.
+std::string ownsJust(Player &player, const Words &told) {
+    const Character &me = player.me;
+    Words real;
+    for (const int purse : {me.gold, me.ingots, me.boundIngots, me.boundGold}) real.push_back(std::to_string(purse));
+    std::vector<Item> items = me.items;
+    std::ranges::sort(items, {}, &Item::position);
+    for (const Item &item : items) real.push_back(joined(":", item.position, item.type, item.count));
+
+    const auto [believed, owned] = std::ranges::mismatch(told, real);
+    if (believed == told.end() && owned == real.end()) return "";
+    const auto text = [](auto word, const Words &words) { return word == words.end() ? "nothing more" : *word; };
+    return "it owns " + text(owned, real) + ", not " + text(believed, told);
+}
+
 const Commands commands{
+    {"owns", "MONEY... POSITION:TYPE:COUNT...", "fails when the character owns anything else", ownsJust},
     {"item", "TYPE|NAME [COUNT]", "puts it into the bag",
      [](Player &player, const Words &words) -> std::string {
          for (const data::PropItem &item : data::propItem)
