@@ -59,6 +59,16 @@ TEST_F(OwnedItemsTest, ANewRingIsComparedWithTheWeakerOne) {
     EXPECT_EQ(check_better_item2(4), std::nullopt);  // nothing there
 }
 
+TEST_F(OwnedItemsTest, WingsAndHolyEquipmentAreComparedWithWhatIsWorn) {
+    constexpr int WING = 120001, HOLY_HEADDRESS = 180000;
+    for (auto [typeId, slot] : {std::pair(WING, WING_ITEM_POS), {HOLY_HEADDRESS, ITEM_HEADDRESS_POSITION}}) {
+        put(3, typeId, 10);
+        EXPECT_EQ(check_better_item2(3), true) << typeId;
+        put(slot, typeId, 20);
+        EXPECT_EQ(check_better_item2(3), false) << typeId;
+    }
+}
+
 TEST_F(OwnedItemsTest, AnAnnouncedRingMustBeatTheWeddingRingToo) {
     put(3, RING, 10);
     put(ITEM_RING1_POSITION, RING);
