@@ -22,11 +22,7 @@ struct Page : Renderer {
     // The text's lines, with "|" between them.
     std::string lines(std::string_view words, const TextStyle &style) {
         std::string result;
-        while (!words.empty()) {
-            size_t fits = text.fitting(words, style.wrapWidth, style, true);
-            result += std::string(words.substr(0, fits)) + "|";
-            words.remove_prefix(words.substr(fits).starts_with('\n') ? fits + 1 : fits);
-        }
+        for (std::string_view line : text.linesOf(words, style)) result += std::string(line) + "|";
         return result;
     }
 };

@@ -110,7 +110,7 @@ struct TextEngine::Impl {
     void forgetOldArt();
     void read(std::string_view text, const TextStyle &style);
     bool nextLine(size_t first, float width, float size, bool atLeastOne, Line &line) const;
-    float breakLines(float limit, float size);  // the width of the longest line
+    float breakLines(float limit, float size, float used = 0);  // the width of the longest line
     Size wrap(const TextStyle &style);
     float advanceAt(const Character &character, float x, float size) const;
     std::shared_ptr<const TextBlock> place(const TextStyle &style, Size size);
@@ -166,14 +166,15 @@ bool TextEngine::Impl::nextLine(size_t first, float width, float size, bool atLe
     return line = {first, characters.size(), characters.size(), x}, true;
 }
 
-float TextEngine::Impl::breakLines(float limit, float size) {
+float TextEngine::Impl::breakLines(float limit, float size, float used) {
     lines.clear();
     float width = 0;
     size_t first = 0;
     bool goesOn = true;
     while (goesOn) {
-        Line line;
-        nextLine(first, limit, size, true, line);
+        Line line{first, first, first, 0};
+        nextLine(first, limit - used, size, used == 0, line);
+        used = 0;
         lines.push_back(line);
         width = std::max(width, line.width);
         bool afterBreak = line.next > line.last;  // a line break at the very end opens one more line
@@ -237,11 +238,15 @@ float TextEngine::caretX(std::string_view text, size_t index, const TextStyle &s
     return x;
 }
 
-size_t TextEngine::fitting(std::string_view text, float width, const TextStyle &style, bool atLeastOne) {
+std::vector<std::string_view> TextEngine::linesOf(std::string_view text, const TextStyle &style, float used) {
     impl_->read(text, style);
-    Line line;
-    if (!impl_->nextLine(0, width, style.size, atLeastOne, line)) return 0;
-    return line.last < impl_->characters.size() ? impl_->characters[line.last].offset : text.size();
+    impl_->breakLines(style.wrapWidth > 0 ? style.wrapWidth : ENDLESS, style.size, used);
+    const std::vector<Character> &characters = impl_->characters;
+    auto offset = [&](size_t index) { return index < characters.size() ? characters[index].offset : text.size(); };
+    std::vector<std::string_view> lines;
+    for (const Line &line : impl_->lines)
+        lines.push_back(text.substr(offset(line.first), offset(line.last) - offset(line.first)));
+    return lines;
 }
 
 // --- laying out

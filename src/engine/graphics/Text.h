@@ -50,10 +50,9 @@ public:
     std::shared_ptr<const TextBlock> layout(std::string_view text, const TextStyle &style);
     // x of the caret before character `index` (UTF-8 characters) in a one-line text.
     float caretX(std::string_view text, size_t index, const TextStyle &style);
-    // How many bytes of the text fit on a line that has `width` left, by the rules of wrapping; 0 when not even its
-    // first word does, unless `atLeastOne` character has to stand there. Ends before a line break. For texts whose
-    // lines hold more than one style.
-    size_t fitting(std::string_view text, float width, const TextStyle &style, bool atLeastOne = false);
+    // The text's lines by the rules of wrapping. The first goes on behind `used` points, and is empty when not even a
+    // word fits there. For texts whose lines hold more than one style.
+    std::vector<std::string_view> linesOf(std::string_view text, const TextStyle &style, float used = 0);
 
     // The detail that keeps a text sharp under this transform: 1, or in steps of a half what enlarges it.
     static float detailFor(const Affine &transform);

@@ -15,7 +15,6 @@ TextStyle textStyle(const RunStyle &run) {
 
 // Texts of different sizes share their baseline, which lies so far below a text's middle.
 constexpr float BASELINE = 0.38f;
-constexpr float ENDLESS = 1e9f;
 
 }  // namespace
 
@@ -88,25 +87,17 @@ void RichText::layOut() {
 // Fills lines with the text, as much on each as fits behind what stands there already.
 void RichText::wrapText(size_t element) {
     TextEngine &engine = Engine::get().text();
-    TextStyle style = textStyle(elements_[element].style);
-    std::string_view rest = elements_[element].text;
-    while (!rest.empty()) {
-        if (rest[0] == '\n') {
-            rest.remove_prefix(1);
+    const TextStyle style = textStyle(elements_[element].style);
+    TextStyle wrapped = style;
+    wrapped.wrapWidth = size().width;
+    bool first = true;
+    for (std::string_view text : engine.linesOf(elements_[element].text, wrapped, lines_.back().width)) {
+        if (!std::exchange(first, false)) {
             if (lines_.back().height == 0) lines_.back().height = engine.measure(" ", style).height;
             lines_.emplace_back();
-            continue;
         }
-        std::string_view paragraph = rest.substr(0, rest.find('\n'));
-        bool fresh = lines_.back().width == 0;
-        float room = size().width > 0 ? size().width - lines_.back().width : ENDLESS;
-        size_t fits = engine.fitting(paragraph, room, style, fresh);
-        if (fits > 0) {
-            std::string_view text = paragraph.substr(0, fits);
-            append({element, 0, std::string(text), {}, engine.layout(text, style)}, engine.measure(text, style));
-            rest.remove_prefix(fits);
-        }
-        if (fits < paragraph.size()) lines_.emplace_back();
+        if (text.empty()) continue;
+        append({element, 0, std::string(text), {}, engine.layout(text, style)}, engine.measure(text, style));
     }
 }
 
