@@ -116,6 +116,125 @@ TEST_F(TextFieldTest, OneFieldIsActiveUntilATapElsewhere) {
     EXPECT_EQ(keyboard.active(), nullptr);
 }
 
+// "[" and "]" stand around the selection, "|" at a caret without one, as the reader would see them.
+TEST_F(TextFieldTest, SelectsCopiesAndPastesAsOnAnyDesktop) {
+    enum { PLAIN, SHIFT };
+    using Keys = std::vector<std::pair<TextKey, bool>>;
+    const auto Left = TextKey::Left, Right = TextKey::Right, Home = TextKey::Home, End = TextKey::End;
+    struct {
+        const char *what, *text;
+        Keys keys;
+        const char *clipboard, *expected;
+        int maxLength = 0;
+        InputMode mode = InputMode::Any;
+        bool hidden = false;
+    } cases[] = {
+        {"a character", "abc", {{Left, SHIFT}, {TextKey::Cut, PLAIN}}, "c", "ab"},
+        {"there and back", "abc", {{Left, SHIFT}, {Right, SHIFT}, {TextKey::Cut, PLAIN}}, "old", "abc"},
+        {"from the start",
+         "剑客行",
+         {{Home, PLAIN}, {Right, SHIFT}, {Right, SHIFT}, {TextKey::Cut, PLAIN}},
+         "剑客",
+         "行"},
+        {"to the start", "abc", {{Left, PLAIN}, {Home, SHIFT}, {TextKey::Delete, PLAIN}}, "old", "c"},
+        {"left ends it at its left",
+         "abc",
+         {{TextKey::SelectAll, PLAIN}, {Left, PLAIN}, {TextKey::Paste, PLAIN}},
+         "old",
+         "oldabc"},
+        {"right at its right",
+         "abc",
+         {{Home, PLAIN}, {End, SHIFT}, {Right, PLAIN}, {TextKey::Paste, PLAIN}},
+         "old",
+         "abcold"},
+        {"a word", "go 前往 town", {{TextKey::WordLeft, SHIFT}, {TextKey::Cut, PLAIN}}, "town", "go 前往 "},
+        {"two words",
+         "go 前往 town",
+         {{Home, PLAIN}, {TextKey::WordRight, PLAIN}, {TextKey::WordRight, SHIFT}, {TextKey::Cut, PLAIN}},
+         " 前往",
+         "go town"},
+        {"erases words",
+         "one two three",
+         {{TextKey::WordLeft, PLAIN}, {TextKey::WordBackspace, PLAIN}, {TextKey::WordDelete, PLAIN}},
+         "old",
+         "one "},
+        {"copy and paste twice",
+         "ab",
+         {{TextKey::SelectAll, PLAIN}, {TextKey::Copy, PLAIN}, {TextKey::Paste, PLAIN}, {TextKey::Paste, PLAIN}},
+         "ab",
+         "abab"},
+        {"nothing to copy", "ab", {{TextKey::Copy, PLAIN}, {TextKey::Cut, PLAIN}}, "old", "ab"},
+        {"lines", "", {{TextKey::Paste, PLAIN}}, "\r\n one\r\ntwo\tthree\x7F\n", " one two three"},
+        {"only breaks", "ab", {{TextKey::SelectAll, PLAIN}, {TextKey::Paste, PLAIN}}, "\n\n", "ab"},
+        {"too long", "一二三", {{TextKey::Paste, PLAIN}}, "四五六", "一二三四", 4},
+        {"in place of others",
+         "一二三",
+         {{Left, SHIFT}, {Left, SHIFT}, {TextKey::Paste, PLAIN}},
+         "四五六七",
+         "一四五六",
+         4},
+        {"no number", "1.5", {{TextKey::Paste, PLAIN}}, "a2.5x", "1.525", 0, InputMode::Decimal},
+        {"another number",
+         "1.5",
+         {{TextKey::SelectAll, PLAIN}, {TextKey::Paste, PLAIN}},
+         "-2.5",
+         "-2.5",
+         0,
+         InputMode::Decimal},
+        {"a secret stays one",
+         "a b",
+         {{TextKey::SelectAll, PLAIN}, {TextKey::Copy, PLAIN}, {TextKey::Cut, PLAIN}},
+         "old",
+         "a b",
+         0,
+         InputMode::Any,
+         true},
+        {"even its words", "a b", {{TextKey::WordBackspace, PLAIN}}, "old", "", 0, InputMode::Any, true},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.what);
+        field->setMaxLength(c.maxLength);
+        field->setInputMode(c.mode);
+        field->setHidden(c.hidden);
+        field->setText(c.text);
+        press({End});
+        bool takes = c.keys.back().first == TextKey::Paste;
+        keyboard.setClipboard(takes ? c.clipboard : "old");
+        for (auto [key, selecting] : c.keys) keyboard.key(key, selecting);
+        EXPECT_EQ(field->text(), c.expected);
+        EXPECT_EQ(keyboard.clipboard(), c.clipboard);
+    }
+}
+
+TEST_F(TextFieldTest, IsSelectedByTheMouse) {
+    const float left = 210, width = 20;  // where the text begins, and an ideograph
+    auto at = [&](float character) { return Vec2{left + character * width, 300}; };
+    auto selected = [&] {
+        keyboard.setClipboard("");
+        press({TextKey::Copy});
+        return keyboard.clipboard();
+    };
+    keyboard.text("一二，三四五");
+    stage.advance(1);
+    stage.drag(at(1), at(3));
+    EXPECT_EQ(selected(), "二，");
+    stage.advance(1);
+    stage.drag(at(2), {left - 100, 500});
+    EXPECT_EQ(selected(), "一二") << "a drag may end beside the field";
+    stage.advance(1);
+    stage.tap(at(4.8f));
+    EXPECT_EQ(selected(), "");
+    stage.tap(at(4.8f));
+    EXPECT_EQ(selected(), "三四五");
+    stage.tap(at(4.8f));
+    EXPECT_EQ(selected(), "一二，三四五");
+
+    changes.clear();
+    keyboard.compose("liu", 3);
+    keyboard.text("六");
+    EXPECT_EQ(changes, "|六|") << "what is composed takes the selection's place";
+}
+
 TEST_F(TextFieldTest, TheCaretFollowsFingerAndLongTexts) {
     keyboard.text("一二三四");
     stage.tap({200 + 10 + 42, 300});

@@ -87,7 +87,7 @@ TEST(Text, MeasuresExactlyAtEveryScale) {
         }
     }
     EXPECT_EQ(page.text.measure("四个汉字", {}), (Size{80, 25}));
-    EXPECT_EQ(page.text.caretX("四个汉字", 3, {}), 60);
+    EXPECT_EQ(page.text.caretsOf("四个汉字", {}), (std::vector<float>{0, 20, 40, 60, 80}));
     EXPECT_GT(page.text.measure(" ", {}).width, 0);
 }
 

@@ -58,4 +58,8 @@ void append(std::string &text, char32_t character) {
     while (tail-- > 0) text += char(0x80 | (character >> (6 * tail) & 0x3F));
 }
 
+bool isControl(char32_t character) {
+    return character < 0x20 || (character >= 0x7F && character <= 0x9F) || character == 0x2028 || character == 0x2029;
+}
+
 }  // namespace engine::utf8

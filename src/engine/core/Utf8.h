@@ -14,4 +14,6 @@ size_t length(std::string_view text);                    // in characters
 size_t offset(std::string_view text, size_t character);  // in bytes; the text's end for one beyond it
 void append(std::string &text, char32_t character);
 
+bool isControl(char32_t character);  // line breaks among them
+
 }  // namespace engine::utf8

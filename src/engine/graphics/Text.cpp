@@ -229,13 +229,12 @@ Size TextEngine::measure(std::string_view text, const TextStyle &style) {
     return impl_->keep(text, style).size;
 }
 
-float TextEngine::caretX(std::string_view text, size_t index, const TextStyle &style) {
+std::vector<float> TextEngine::caretsOf(std::string_view text, const TextStyle &style) {
     impl_->read(text, style);
-    float x = 0;
-    for (size_t i = 0; i < std::min(index, impl_->characters.size()); ++i) {
-        x += impl_->advanceAt(impl_->characters[i], x, style.size);
-    }
-    return x;
+    std::vector<float> carets{0};
+    for (const Character &character : impl_->characters)
+        carets.push_back(carets.back() + impl_->advanceAt(character, carets.back(), style.size));
+    return carets;
 }
 
 std::vector<std::string_view> TextEngine::linesOf(std::string_view text, const TextStyle &style, float used) {

@@ -48,8 +48,8 @@ public:
     // output scale. With a wrap width and an alignment other than left, lines are aligned within the wrap width.
     Size measure(std::string_view text, const TextStyle &style);
     std::shared_ptr<const TextBlock> layout(std::string_view text, const TextStyle &style);
-    // x of the caret before character `index` (UTF-8 characters) in a one-line text.
-    float caretX(std::string_view text, size_t index, const TextStyle &style);
+    // x of a caret before each character of a one-line text, and of the one at its end.
+    std::vector<float> caretsOf(std::string_view text, const TextStyle &style);
     // The text's lines by the rules of wrapping. The first goes on behind `used` points, and is empty when not even a
     // word fits there. For texts whose lines hold more than one style.
     std::vector<std::string_view> linesOf(std::string_view text, const TextStyle &style, float used = 0);

@@ -12,11 +12,26 @@ namespace {
 
 constexpr struct {
     SDL_Keycode code;
+    bool control;  // only with this key held
     TextKey key;
 } KEYS[] = {
-    {SDLK_BACKSPACE, TextKey::Backspace}, {SDLK_DELETE, TextKey::Delete},  {SDLK_LEFT, TextKey::Left},
-    {SDLK_RIGHT, TextKey::Right},         {SDLK_HOME, TextKey::Home},      {SDLK_END, TextKey::End},
-    {SDLK_RETURN, TextKey::Enter},        {SDLK_KP_ENTER, TextKey::Enter}, {SDLK_ESCAPE, TextKey::Escape},
+    {SDLK_LEFT, true, TextKey::WordLeft},
+    {SDLK_RIGHT, true, TextKey::WordRight},
+    {SDLK_BACKSPACE, true, TextKey::WordBackspace},
+    {SDLK_DELETE, true, TextKey::WordDelete},
+    {SDLK_a, true, TextKey::SelectAll},
+    {SDLK_c, true, TextKey::Copy},
+    {SDLK_x, true, TextKey::Cut},
+    {SDLK_v, true, TextKey::Paste},
+    {SDLK_LEFT, false, TextKey::Left},
+    {SDLK_RIGHT, false, TextKey::Right},
+    {SDLK_HOME, false, TextKey::Home},
+    {SDLK_END, false, TextKey::End},
+    {SDLK_BACKSPACE, false, TextKey::Backspace},
+    {SDLK_DELETE, false, TextKey::Delete},
+    {SDLK_RETURN, false, TextKey::Enter},
+    {SDLK_KP_ENTER, false, TextKey::Enter},
+    {SDLK_ESCAPE, false, TextKey::Escape},
 };
 
 // Some input methods name the marked clause, some only its start, some nothing: then the caret stands at the end.
@@ -47,12 +62,16 @@ bool TextInputHost::handle(const SDL_Event &event) {
             SDL_free(event.editExt.text);
             return true;
         case SDL_KEYDOWN:
-            for (const auto &row : KEYS) {
-                if (row.code == event.key.keysym.sym) return key(row.key), true;
-            }
+            pressed(event.key.keysym.sym, event.key.keysym.mod);
             return true;
         default:
             return false;
+    }
+}
+
+void TextInputHost::pressed(int code, int modifiers) {
+    for (const auto &row : KEYS) {
+        if (row.code == code && (!row.control || modifiers & KMOD_CTRL)) return key(row.key, modifiers & KMOD_SHIFT);
     }
 }
 
@@ -69,10 +88,21 @@ void TextInputHost::compose(std::string_view text, int caret) {
 }
 
 // The key that ends a composition arrives after the end, within the same frame.
-void TextInputHost::key(TextKey key) {
+void TextInputHost::key(TextKey key, bool selecting) {
     if (!field_ || !field_->composition().empty()) return;
     if (composedIn_ != 0 && composedIn_ == Engine::get().frame()) return;
-    field_->key(key);
+    field_->key(key, selecting);
+}
+
+void TextInputHost::setClipboard(std::string_view text) {
+    clipboard_ = text;
+    if (Engine::get().renderer().window()) SDL_SetClipboardText(clipboard_.c_str());
+}
+
+std::string TextInputHost::clipboard() const {
+    if (!Engine::get().renderer().window()) return clipboard_;
+    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
 }
 
 void TextInputHost::begin(TextField &field) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 #include "engine/ui/TextField.h"
@@ -20,7 +21,12 @@ public:
     // What handle() comes to; tests and tours type with these.
     void text(std::string_view typed);
     void compose(std::string_view text, int caret);
-    void key(TextKey key);  // ignored while something is being composed: the input method has it
+    // Ignored while something is being composed: the input method has it.
+    void key(TextKey key, bool selecting = false);
+
+    // The system's; without a window one of its own.
+    void setClipboard(std::string_view text);
+    std::string clipboard() const;
 
     void begin(TextField &field);  // the one before ends
     void end();
@@ -29,7 +35,10 @@ public:
     void moveCandidates();         // the input method's window goes to the caret
 
 private:
+    void pressed(int code, int modifiers);
+
     TextField *field_ = nullptr;
+    std::string clipboard_;
     uint64_t composedIn_ = 0;  // the frame in which something was last composed
     int observer_ = 0;
 };

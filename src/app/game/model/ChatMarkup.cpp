@@ -21,10 +21,6 @@ constexpr std::pair<std::string_view, engine::Color> COLORS[]{
     {cChatGroup, {0, 255, 255, 255}},  {cChatMap, {255, 255, 0, 255}},   {cChatPrivate1, {0, 153, 255, 255}},
 };
 
-bool isControl(char32_t character) {
-    return character < 0x20 || (character >= 0x7F && character <= 0x9F) || character == 0x2028 || character == 0x2029;
-}
-
 bool beginsWithCode(std::string_view text) {
     auto isLetterOrDigit = [](unsigned char c) { return c < 0x80 && std::isalnum(c); };
     return text.size() >= CODE_LENGTH && text[0] == '/' &&
@@ -66,7 +62,7 @@ std::string oneLine(std::string_view text) {
     std::string line;
     for (size_t count = 0; !text.empty() && count < LONGEST_LINE; ++count) {
         const char32_t character = engine::utf8::next(text);
-        engine::utf8::append(line, isControl(character) ? ' ' : character);
+        engine::utf8::append(line, engine::utf8::isControl(character) ? ' ' : character);
     }
     return line;
 }
@@ -75,7 +71,7 @@ bool holdsIllegalCharacters(std::string_view text) {
     constexpr std::string_view EMOJI_BLOCK = "\xF0\x9F", KEYCAP = "\u20E3\uFE0F";
     if (text.find(EMOJI_BLOCK) != text.npos || text.find(KEYCAP) != text.npos) return true;
     while (!text.empty())
-        if (isControl(engine::utf8::next(text))) return true;
+        if (engine::utf8::isControl(engine::utf8::next(text))) return true;
     return false;
 }
 
