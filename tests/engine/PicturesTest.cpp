@@ -102,6 +102,21 @@ TEST(Pictures, ArePaintedAnewForAnotherScale) {
     EXPECT_EQ(large.size, (Size{20, 10}));
 }
 
+// The window got another size while the picture was painted.
+TEST(Pictures, ArriveSharpAfterAResize) {
+    Gallery gallery;
+    gallery.pictures.loadInBackground(true);
+    bool loaded = false;
+    gallery.pictures.loadAsync("painted.png", [&](bool) { loaded = true; });
+    gallery.renderer.resize(1920, 1280);
+    for (int i = 0; i < 30; ++i) gallery.color({});
+    for (int i = 0; i < 5000 && !loaded; ++i) {
+        gallery.queue.drain();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(gallery.pictures.get("painted.png").pixels.width, 40);
+}
+
 TEST(Pictures, AnswerEveryBackgroundLoadBetweenFrames) {
     for (bool background : {false, true}) {
         Gallery gallery;

@@ -85,7 +85,8 @@ struct Pictures::Impl {
     bool current(const Entry &entry) const;
     Picture picture(Entry &entry);
     Picture cutFrame(const std::string &name, const Frame &frame);
-    void arrived(const std::string &name, Raw raw);
+    void loadBehind(const std::string &name);
+    void arrived(const std::string &name, Raw raw, uint32_t asked);
     void answer(const Waiting &waiting, bool ok);
     void keepToBudget(size_t budget);
 };
@@ -251,19 +252,23 @@ void Pictures::loadAsync(const std::string &path, std::function<void(bool)> done
     std::vector<Impl::Waiting> &all = impl_->loading[path];
     all.push_back(std::move(waiting));
     if (all.size() > 1) return;
-    Impl *impl = impl_.get();
-    impl->worker.add([impl, path, scale = impl->renderer.artScale(), owner = Owner(impl->alive)] {
+    impl_->loadBehind(path);
+}
+
+void Pictures::Impl::loadBehind(const std::string &name) {
+    worker.add([this, name, scale = renderer.artScale(), asked = renderer.generation(), owner = Owner(alive)] {
         auto raw = std::make_shared<Raw>();
         try {
-            *raw = impl->make(path, scale);
+            *raw = make(name, scale);
         } catch (const std::exception &error) {
-            logError("picture %s: %s", path.c_str(), error.what());
+            logError("picture %s: %s", name.c_str(), error.what());
         }
-        impl->queue.post([impl, path, raw] { impl->arrived(path, std::move(*raw)); }, owner);
+        queue.post([this, name, raw, asked] { arrived(name, std::move(*raw), asked); }, owner);
     });
 }
 
-void Pictures::Impl::arrived(const std::string &name, Raw raw) {
+void Pictures::Impl::arrived(const std::string &name, Raw raw, uint32_t asked) {
+    if (raw.painted && asked != renderer.generation()) return loadBehind(name);  // the window has another size by now
     bool ok = !store(name, std::move(raw)).missing();
     auto waiting = loading.extract(name);
     for (const Waiting &each : waiting.mapped()) answer(each, ok);

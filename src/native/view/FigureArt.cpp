@@ -180,13 +180,14 @@ bool FigureArt::prepare(Cutout &cutout, bool urgent) {
     if (!cutout.paint_) return cutout.ready();
     if ((cutout.ready() && !isStale(cutout)) || cutout.asked_) return cutout.ready();
 
+    const float scale = renderer_.artScale();
     if (atOnce_) {
-        store(cutout, cutout.paint_(renderer_.artScale()));
+        store(cutout, cutout.paint_(scale), scale, generation_);
         return cutout.ready();
     }
     cutout.asked_ = true;
     std::lock_guard lock(mutex_);
-    (urgent ? urgent_ : waiting_).push_back({cutout.weak_from_this(), cutout.paint_});
+    (urgent ? urgent_ : waiting_).push_back({cutout.weak_from_this(), cutout.paint_, scale, generation_});
     work([this] { paintNext(); });
     return cutout.ready();
 }
@@ -204,33 +205,32 @@ void FigureArt::paintNext() {
     if (job.cutout.expired()) return;
     auto pixels = std::make_shared<Pictures::Pixels>();
     try {
-        *pixels = job.paint(renderer_.artScale());
+        *pixels = job.paint(job.scale);
     } catch (const std::exception &error) {
         engine::logError("figure art: %s", error.what());
     }
-    Engine::get().queue().post([this, cutout = job.cutout, pixels] { take(cutout, pixels); },
-                               engine::Owner(weak_from_this()));
+    Engine::get().queue().post([this, job, pixels] { take(job, pixels); }, engine::Owner(weak_from_this()));
 }
 
 // A crowd's pictures come in numbers: a frame takes only so many of them.
-void FigureArt::take(const std::weak_ptr<Cutout> &cutout, const std::shared_ptr<Pictures::Pixels> &pixels) {
+void FigureArt::take(const Job &job, const std::shared_ptr<Pictures::Pixels> &pixels) {
     Engine &engine = Engine::get();
     if (takenIn_ != engine.frame()) takenIn_ = engine.frame(), taken_ = 0;
     if (++taken_ > MOST_A_FRAME)
-        return engine.queue().post([this, cutout, pixels] { take(cutout, pixels); }, engine::Owner(weak_from_this()));
-    auto target = cutout.lock();
+        return engine.queue().post([this, job, pixels] { take(job, pixels); }, engine::Owner(weak_from_this()));
+    auto target = job.cutout.lock();
     if (!target) return;
     target->asked_ = false;
-    store(*target, std::move(*pixels));
+    store(*target, std::move(*pixels), job.scale, job.generation);
 }
 
-void FigureArt::store(Cutout &cutout, Pictures::Pixels pixels) {
-    cutout.generation_ = renderer_.generation();
+void FigureArt::store(Cutout &cutout, Pictures::Pixels pixels, float scale, uint32_t generation) {
+    cutout.generation_ = generation;
     if (pixels.image.empty()) {
         cutout.paint_ = nullptr;  // there is nothing to paint
         return;
     }
-    Rect area = trim(pixels, renderer_.artScale());
+    Rect area = trim(pixels, scale);
     const Image &image = pixels.image;
     cutout.area_ = area;
     cutout.page_ = 0;

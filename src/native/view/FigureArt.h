@@ -77,12 +77,14 @@ private:
     struct Job {
         std::weak_ptr<Cutout> cutout;
         Cutout::Paint paint;
+        float scale;  // of the window when it was asked for
+        uint32_t generation;
     };
 
     FigureArt();
     void paintNext();
-    void take(const std::weak_ptr<Cutout> &cutout, const std::shared_ptr<engine::Pictures::Pixels> &pixels);
-    void store(Cutout &cutout, engine::Pictures::Pixels pixels);
+    void take(const Job &job, const std::shared_ptr<engine::Pictures::Pixels> &pixels);
+    void store(Cutout &cutout, engine::Pictures::Pixels pixels, float scale, uint32_t generation);
     void followAtlas();
     bool isStale(const Cutout &cutout) const;
     void forgetStale();
