@@ -163,6 +163,52 @@ TEST(Renderer, LeavesHolesWhereStencilsHaveAnyAlpha) {
     expectColor(Canvas::at(frame, 420, 250), GREY, "hole that moved here");
 }
 
+// Of a frame only what differs from the one before is drawn: it looks like one that was drawn as a whole.
+TEST(Renderer, MissesNoChange) {
+    static constexpr Color RED{255, 0, 0, 255}, BLUE{0, 0, 255, 255};
+    struct Show {
+        const char *change;
+        Vec2 at{200, 200};
+        float turn = 0;
+        Color tint = {}, picture = RED, background = GREY;
+        Rect clip{0, 0, 900, 600};
+        bool resized = false;
+    } shows[] = {
+        {"nothing before"},
+        {"nothing"},
+        {.change = "place", .at = {420.5f, 300}},
+        {.change = "angle", .at = {420.5f, 300}, .turn = 0.4f},
+        {.change = "tint", .at = {420.5f, 300}, .turn = 0.4f, .tint = {100, 100, 100, 100}},
+        {.change = "pixels", .picture = BLUE},
+        {.change = "clip", .picture = BLUE, .clip = {210, 190, 30, 200}},
+        {.change = "background", .background = BLUE},
+        {.change = "size, and back", .background = BLUE, .resized = true},
+    };
+    auto draw = [](Canvas &canvas, const Picture &picture, const Show &show) {
+        Affine turned{std::cos(show.turn), std::sin(show.turn), -std::sin(show.turn),
+                      std::cos(show.turn), show.at.x,           show.at.y};
+        return canvas.frame(
+            [&] {
+                canvas.pushClip(show.clip);
+                canvas.draw(picture, {0, 0, 150, 70}, {turned}, show.tint);
+                canvas.popClip();
+            },
+            show.background);
+    };
+    Canvas canvas;
+    Picture picture = canvas.picture(plain(20, 20, RED));
+    Color painted = RED;
+    for (const Show &show : shows) {
+        if (show.picture != std::exchange(painted, show.picture))
+            canvas.updateTexture(*picture.texture, 0, 0, plain(20, 20, show.picture));
+        if (show.resized) canvas.resize(300, 200), canvas.resize(960, 640);
+        Image frame = draw(canvas, picture, show);
+        Canvas fresh;
+        Image whole = draw(fresh, fresh.picture(plain(20, 20, show.picture)), show);
+        EXPECT_EQ(frame.pixels, whole.pixels) << show.change;
+    }
+}
+
 TEST(Renderer, FitsTheStageIntoAnyOutput) {
     struct {
         int width, height;

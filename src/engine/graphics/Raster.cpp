@@ -236,6 +236,8 @@ int fixed(double texel) {
     return int(std::floor(texel * ONE)) + ONE / 512;
 }
 
+}  // namespace
+
 PixelBox boxOf(const SDL_Vertex corners[4], const PixelBox &clip) {
     auto edges = [&](float SDL_FPoint::*axis) {
         return std::minmax({corners[0].position.*axis, corners[1].position.*axis, corners[2].position.*axis,
@@ -247,8 +249,6 @@ PixelBox boxOf(const SDL_Vertex corners[4], const PixelBox &clip) {
     return {std::max(clip.left, firstPixel(left)), std::max(clip.top, firstPixel(top)),
             std::min(clip.right, firstPixel(right)), std::min(clip.bottom, firstPixel(bottom))};
 }
-
-}  // namespace
 
 void drawQuad(const Bitmap &target, const PixelBox &clip, const Bitmap &texture, const SDL_Vertex corners[4]) {
     PixelBox box = boxOf(corners, clip);

@@ -23,9 +23,15 @@ struct PixelBox {
         return {int(std::floor(area.x)), int(std::floor(area.y)), int(std::ceil(area.right())),
                 int(std::ceil(area.top()))};
     }
+    PixelBox cut(const PixelBox &by) const {
+        return {std::max(left, by.left), std::max(top, by.top), std::min(right, by.right), std::min(bottom, by.bottom)};
+    }
     bool empty() const { return left >= right || top >= bottom; }
     bool operator==(const PixelBox &) const = default;
 };
+
+// Around the pixels of the clip that a quad may touch.
+PixelBox boxOf(const SDL_Vertex corners[4], const PixelBox &clip);
 
 // `corners` go round the quad. Texture coordinates run from 0 to 1, colours are multiplied by their alpha too.
 void drawQuad(const Bitmap &target, const PixelBox &clip, const Bitmap &texture, const SDL_Vertex corners[4]);
