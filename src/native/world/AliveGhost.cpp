@@ -216,7 +216,7 @@ void AliveGhost::Add_Injury(int change) {
 }
 
 void AliveGhost::handleHpmpChange(int hp, int mp) {
-    mHp = std::max(hp, 0);
+    mHp = toldHp = std::max(hp, 0);
     mMp = std::max(mp, 0);
     if (view_) view_->healthChanged();
 }

@@ -38,7 +38,8 @@ public:
 
     // --- condition
     int mHp = 0, mMaxHp = 0, mMp = 0, mMaxMp = 0;
-    int mDead = 0;  // 1 when dead
+    int toldHp = 0;  // the server's newest word, ahead of mHp while a hit is on its way
+    int mDead = 0;   // 1 when dead
     int mLevel = 0;
     int mZSLevel = 0;  // rebirth
     int mGhostJob = 0, &mJob = mGhostJob;

@@ -77,14 +77,20 @@ void resUseSkill(Packet &in) {
 
 // --- hits and death
 
-void hit(AliveGhost &ghost, bool critical) {
-    ghost.handleHpmpChange(ghost.mDead == 1 ? 0 : ghost.m_newHP, ghost.mMp);
+struct Hit {
+    int change, attacker;
+    bool critical;
+};
+
+// The number is this hit's own. The health may have been told anew since the hit was on its way: the newest holds.
+void land(AliveGhost &ghost, const Hit &hit) {
+    ghost.handleHpmpChange(ghost.mDead == 1 ? 0 : ghost.toldHp, ghost.mMp);
     if (!isHidden(ghost)) {
-        ghost.mBaoJiTag = critical;
-        ghost.Add_Injury(ghost.m_changeHP);
+        ghost.mBaoJiTag = hit.critical;
+        ghost.Add_Injury(hit.change);
     }
     playHurtSound(ghost);
-    if (critical && unsigned(ghost.m_attacker) == info().getMainRole().mID) hud(&GameUILayer::baoJiEffect);
+    if (hit.critical && unsigned(hit.attacker) == info().getMainRole().mID) hud(&GameUILayer::baoJiEffect);
     if (!isMainRole(ghost)) return;
     info().getMainRole().autoUseItem();
     hud(&GameUILayer::updateHPMPInfo);
@@ -100,10 +106,10 @@ void notifyInjury(Packet &in) {
 
     bool critical = delay >= CRITICAL;
     if (critical) delay -= CRITICAL;
-    ghost->m_newHP = hp;
+    ghost->m_newHP = ghost->toldHp = hp;
     ghost->m_changeHP = change;
     ghost->m_attacker = attacker;
-    later(*ghost, delay / 1000.0, [critical](AliveGhost &ghost) { hit(ghost, critical); });
+    later(*ghost, delay / 1000.0, [hit = Hit{change, attacker, critical}](AliveGhost &ghost) { land(ghost, hit); });
     hud(&GameUILayer::showAimHP, id, ghost->mHp, hp, ghost->mMaxHp);
 }
 

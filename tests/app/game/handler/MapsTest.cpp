@@ -4,6 +4,7 @@
 #include "app/InTheWorld.h"
 #include "native/net/FrameDecoder.h"
 #include "native/world/GhostManager.h"
+#include "native/world/GhostView.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"
 
@@ -24,6 +25,24 @@ int count(const Game::Lines &lines, const std::string &line) {
 struct Inside : InTheWorld {
     std::shared_ptr<AliveGhost> actor(unsigned id) { return info().getGhostManager().getGhostById(id); }
     size_t flyingWords() { return hud().msg_layer_->children().size(); }
+};
+
+// Writes down the numbers that would be seen over the actors that come while it lives.
+struct SeenNumbers {
+    struct View : GhostView {
+        explicit View(std::vector<std::string> &seen) : seen(seen) {}
+        void injured(int change, bool critical) override {
+            seen.push_back(std::to_string(change) + (critical ? "!" : ""));
+        }
+        std::vector<std::string> &seen;
+    };
+    SeenNumbers() {
+        GhostView::factory() = [this](AliveGhost &) { return std::make_unique<View>(all); };
+    }
+    ~SeenNumbers() { GhostView::factory() = before; }
+
+    GhostView::Factory before = GhostView::factory();
+    std::vector<std::string> all;
 };
 
 }  // namespace
@@ -115,7 +134,24 @@ TEST(Actors, AMountCarriesThemUntilTheyLeaveIt) {
     EXPECT_EQ(game.role().dress(AVATAR_TYPE_HORSE), 0);
 }
 
-TEST(Fight, AHitLandsAfterItsTimeWithTheLatestValues) {
+TEST(Fight, EachHitShowsItsOwnNumberAndTheNewestHealthWins) {
+    SeenNumbers seen;
+    Inside game;
+    game.receive(meet(WOLF, 502, "wolf", 42, 41));
+    game.receive(Packet::make(cNotifyInjury, WOLF, 39, -11, 300 + 10000000, int(ROLE)));
+    game.receive(Packet::make(cNotifyInjury, WOLF, 17, -22, 300, int(LIBAI)));
+    game.stage.advance(0.4);
+    EXPECT_EQ(seen.all, (std::vector<std::string>{"-11!", "-22"}));
+    EXPECT_EQ(game.actor(WOLF)->mHp, 17);
+
+    game.receive(Packet::make(cNotifyInjury, WOLF, 7, -10, 600, int(ROLE)));
+    game.receive(Packet::make(cNotifyHPMPChange, int(WOLF), 50, 0));  // healed meanwhile
+    game.stage.advance(0.7);
+    EXPECT_EQ(seen.all.back(), "-10");
+    EXPECT_EQ(game.actor(WOLF)->mHp, 50);
+}
+
+TEST(Fight, AHitLandsAfterItsTimeOrNotAtAll) {
     Inside game;
     game.receive(meet(WOLF, 502, "wolf", 42, 41));
     const size_t quiet = game.flyingWords();
