@@ -213,6 +213,14 @@ private:
                 portals[to] = {portalX, portalY};
                 break;
             }
+            case cNotifyWalk: {
+                int toX = packet.read_int();
+                skip(1);
+                uint32_t actor = packet.read_uint();
+                int toY = packet.read_int();
+                if (ghosts.contains(actor)) ghosts[actor].x = toX, ghosts[actor].y = toY;
+                return;
+            }
             case cNotifyMapMeet: {
                 uint32_t actor = packet.read_uint();
                 Ghost &ghost = ghosts[actor];

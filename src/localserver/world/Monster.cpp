@@ -1,6 +1,7 @@
 #include "localserver/world/Monster.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "localserver/Player.h"
 #include "localserver/world/Drop.h"
@@ -16,6 +17,7 @@ constexpr int STEP_TIME = 700, LOOK_TIME = 500, CORPSE_TIME = 3000;  // millisec
 constexpr int PEACE_TIME = 5000;                                     // until its wounds close
 constexpr int SIGHT = 6, CHASE = 14;                                 // tiles
 constexpr int BEGINNER = 30, MOST_ON_A_BEGINNER = 3;  // below this level; monsters that attack him at once
+constexpr int BEHIND = 3, IN_FRONT = 8;               // steps worth walking for a better place
 
 // What an ordinary monster of a level has. Three or four blows of an equal kill it.
 Powers powersOf(const MonsterRow &row) {
@@ -28,6 +30,14 @@ Powers powersOf(const MonsterRow &row) {
     powers.accuracy = level / 4;
     powers.dodge = level / 5;
     return powers;
+}
+
+// How bad a place is for fighting somebody, in steps. Left and right of him both are seen; who stands south of him
+// covers him.
+int drawbackOf(Tile place, Tile enemy) {
+    const int aside = std::abs(place.x - enemy.x), below = place.y - enemy.y;
+    if (aside > 0 && aside >= std::abs(below)) return std::abs(below);
+    return below < 0 ? BEHIND : IN_FRONT;
 }
 
 }  // namespace
@@ -95,17 +105,41 @@ bool Monster::isOverrun(const Fighter &beginner) const {
 
 void Monster::fight(Fighter &enemy) {
     int64_t now = map->world.now();
-    if (distance(tile, enemy.tile) > row.reach) {
-        if (now < nextStep_) return;
+    if (now >= nextStep_) {
         nextStep_ = now + STEP_TIME;
-        stepTowards(enemy.tile);
-        return;
+        if (takePlace(enemy)) nextBlow_ = std::max(nextBlow_, nextStep_);  // it arrives first
     }
-    if (now < nextBlow_) return;
+    if (now < nextBlow_ || distance(tile, enemy.tile) > row.reach) return;
     nextBlow_ = now + row.pause;
     direction = directionTo(tile, enemy.tile, direction);
     show(row.reach > 1 ? resmng::SKILL_TYPE_MonArrow : resmng::SKILL_TYPE_YiBanGongJi, enemy.tile, enemy.id);
     strike(enemy);
+}
+
+// A step towards a tile of its own from which it reaches its enemy and doesn't cover him. False when it stands well, or
+// there is no way.
+bool Monster::takePlace(const Fighter &enemy) {
+    auto isTaken = [this](Tile place) {
+        return map->nearest<Fighter>(place, 0, [this](Fighter &other) { return &other != this && other.alive(); });
+    };
+    const int away = distance(tile, enemy.tile);
+    if (away <= row.reach && drawbackOf(tile, enemy.tile) < IN_FRONT && !isTaken(tile)) return false;
+
+    const int radius = std::clamp(away, 1, row.reach);
+    std::optional<Tile> best;
+    int least = 0;
+    for (int y = -radius; y <= radius; ++y) {
+        for (int x = -radius; x <= radius; ++x) {
+            const Tile place = enemy.tile + Tile{x, y};
+            const int effort = distance(tile, place) + drawbackOf(place, enemy.tile);
+            if (distance(place, enemy.tile) < radius || (best && effort >= least)) continue;
+            if (!map->ground.isFree(place) || isTaken(place)) continue;
+            best = place;
+            least = effort;
+        }
+    }
+    if (best) return stepTowards(*best);
+    return away > row.reach + 1 && stepTowards(enemy.tile);  // next to the others it waits its turn
 }
 
 void Monster::stroll() {

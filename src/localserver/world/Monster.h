@@ -32,6 +32,7 @@ private:
     void findEnemy();
     bool isOverrun(const Fighter &beginner) const;
     void fight(Fighter &enemy);
+    bool takePlace(const Fighter &enemy);
     void stroll();
     void dropThings(Player &owner);
 
