@@ -72,6 +72,29 @@ TEST(Painter, paintsEveryRow) {
     EXPECT_EQ(complaints.take(), CaughtLog::Lines{});
 }
 
+// Light that is cut off by its picture's edge ends in a straight line over the scene.
+TEST(Painter, effectsEndInsideTheirPictures) {
+    constexpr int FAINT = 64;
+    for (const std::string &sample : art().samples()) {
+        if (!sample.starts_with("hum/effect/") && !sample.starts_with("hum/aura/")) continue;
+        const std::string folder = sample.substr(0, sample.rfind('/') + 1);
+        int strongest = 0;
+        for (int frame = 0; art().find(folder + std::to_string(frame) + ".png"); ++frame) {
+            const Image image = art().paint(folder + std::to_string(frame) + ".png", 1);
+            auto look = [&](int x, int y) { strongest = std::max(strongest, int(image.at(x, y) >> 24)); };
+            for (int x = 0; x < image.width; ++x) look(x, 0), look(x, image.height - 1);
+            for (int y = 0; y < image.height; ++y) look(0, y), look(image.width - 1, y);
+        }
+        EXPECT_LT(strongest, FAINT) << folder;
+    }
+}
+
+TEST(Painter, anEffectDoesNotGoOnAsAnother) {
+    EXPECT_TRUE(art().find("hum/effect/6011/0/3.png"));
+    EXPECT_FALSE(art().find("hum/effect/6011/0/4.png"));
+    EXPECT_FALSE(art().find("hum/effect/4051/0/6.png"));
+}
+
 // Loading in the background paints beside the main thread.
 TEST(Painter, paintsTheSameInManyThreads) {
     const char *const NAMES[] = {"window.png", "hud/背包.png", "word/强化.png", "20805.png", "hum/cloth/10100/3/0.png"};

@@ -75,7 +75,8 @@ void paintBeast(PaintCanvas &canvas, const PaintJob &job) {
     bool soft = build->second == buildBlob || build->second == buildSnake;  // sinks down instead of falling over
     Joint root =
         Joint{}.yawed(float(4 - direction) * 45).moved({0, move.rise + (soft ? 0 : move.fall * 0.06f), move.lunge});
-    if (!soft) root = root.rolled(-move.fall);
+    const bool looksLeft = direction > 4;
+    if (!soft) root = root.rolled(looksLeft ? move.fall : -move.fall);  // the legs towards the viewer
 
     ClayModel model;
     build->second(model, job, coatOf(job), root, move);

@@ -56,6 +56,36 @@ void paintFire(PaintCanvas &canvas, const PaintJob &job) {
     }
 }
 
+// Light that rises behind somebody powerful. Options: color.
+void paintAura(PaintCanvas &canvas, const PaintJob &job) {
+    Color color = job.color("color", "#b04aff");
+    float phase = phaseOf(job), width = canvas.size().width, height = canvas.size().height;
+    Vec2 foot{width / 2, height * 0.8f};
+    auto veil = [&](Vec2 center, float radius, float opacity) {  // light without a bright middle
+        canvas.fill(
+            PaintPath::circle(center, radius),
+            Shade::around(center, radius,
+                          {{0, faded(color, opacity)}, {0.5f, faded(color, opacity * 0.55f)}, {1, faded(color, 0)}}));
+    };
+    constexpr float FLAT = 0.4f;
+    canvas.moved({1, 0, 0, FLAT, 0, foot.y * (1 - FLAT)}, [&] {
+        veil(foot, width * 0.47f, 0.7f);
+        for (float size : {0.42f, 0.34f})
+            canvas.line(PaintPath::circle(foot, width * (size + 0.015f * std::sin(TURN * (phase + size)))),
+                        faded(lit(color, 0.5f), 0.55f), 2.5f);
+    });
+    for (uint32_t i = 0; i < 20; ++i) {
+        float climb = part(phase + chance(i + 3)), x = std::cos(TURN * float(i) / 20);
+        Vec2 place = foot + Vec2{x * width * 0.26f * (1 - climb * 0.5f), -(0.05f + climb * 0.55f) * height};
+        veil(place, width * 0.2f * (1 - climb * 0.45f), 0.32f * swell(climb * 0.85f + 0.12f));
+    }
+    for (uint32_t i = 0; i < 7; ++i) {
+        float climb = part(phase + chance(i + 40));
+        Vec2 place = foot + Vec2{(chance(i + 60) - 0.5f) * width * 0.8f, -climb * height * 0.7f};
+        twinkle(canvas, place, width * 0.03f * swell(climb), color, 0.9f);
+    }
+}
+
 // Light that bursts from the middle, once. Options: color, rays.
 void paintBurst(PaintCanvas &canvas, const PaintJob &job) {
     Color color = job.color("color", "gold");

@@ -49,7 +49,7 @@ void shard(PaintCanvas &canvas, Vec2 foot, float length, float width, float turn
 void paintSlash(PaintCanvas &canvas, const PaintJob &job) {
     Color color = job.color("color", "#bfe4ff");
     float t = phaseOf(job),
-          reach = std::min(canvas.size().width, canvas.size().height) * job.options.number("reach", 0.47f),
+          reach = std::min(canvas.size().width, canvas.size().height) * job.options.number("reach", 0.4f),
           sweep = job.options.number("sweep", 0.42f) * TURN;
     Vec2 center = canvas.box().center();
     int arcs = int(job.options.number("arcs", 1));
@@ -110,8 +110,8 @@ void paintIce(PaintCanvas &canvas, const PaintJob &job) {
     Vec2 foot{canvas.size().width / 2, height * 0.84f};
     glow(canvas, foot - Vec2{0, height * 0.2f}, height * 0.48f, color, 0.7f * fade);
     canvas.fill(PaintPath::ellipse(foot, height * 0.38f, height * 0.11f), faded(lit(color, 0.6f), 0.6f * fade));
-    const float shards[][3] = {{-52, 0.5f, -0.2f}, {50, 0.48f, 0.2f},   {-27, 0.66f, -0.13f},
-                               {28, 0.7f, 0.12f},  {-6, 0.82f, -0.02f}, {12, 0.58f, 0.05f}};
+    const float shards[][3] = {{-50, 0.44f, -0.18f}, {48, 0.42f, 0.18f},  {-27, 0.66f, -0.13f},
+                               {28, 0.7f, 0.12f},    {-6, 0.82f, -0.02f}, {12, 0.58f, 0.05f}};
     for (auto [turn, length, x] : shards)
         shard(canvas, foot + Vec2{x * height, 0}, height * length * grown, height * 0.075f, turn, color, fade);
     for (uint32_t i = 0; i < 5; ++i)
@@ -126,8 +126,12 @@ void paintLightning(PaintCanvas &canvas, const PaintJob &job) {
     Vec2 foot{width / 2, height * 0.86f};
     float fade = t < 0.8f ? 1 : (1 - t) * 5;
     int bolts = int(job.options.number("bolts", 2));
-    canvas.grouped(std::clamp(fade, 0.f, 1.f), [&] {
-        glow(canvas, foot, width * 0.46f, color, 0.85f);
+    // The sky that it comes from isn't seen, and its light lies flat on the ground.
+    const Color shown = faded({}, std::clamp(fade, 0.f, 1.f));
+    canvas.masked(Shade::down({0, 0, 1, height}, {{0, faded({}, 0)}, {0.3f, shown}, {1, shown}}), [&] {
+        constexpr float FLAT = 0.3f;
+        canvas.moved({1, 0, 0, FLAT, 0, foot.y * (1 - FLAT)}, [&] { glow(canvas, foot, width * 0.46f, color, 0.9f); });
+        glow(canvas, foot - Vec2{0, height * 0.16f}, height * 0.29f, color, 0.5f);
         uint32_t flicker = uint32_t(job.step) * 17 + job.seed % 7;
         for (int i = 0; i < bolts; ++i)
             bolt(canvas, {width * (0.3f + 0.4f * chance(flicker + uint32_t(i))), 0},
@@ -167,7 +171,7 @@ void paintHeal(PaintCanvas &canvas, const PaintJob &job) {
     Vec2 foot{width / 2, height * 0.84f};
     glow(canvas, foot - Vec2{0, height * 0.3f}, width * 0.48f, color, 0.7f * strength);
     for (float size : {0.42f, 0.3f})
-        canvas.line(PaintPath::ellipse(foot, width * size * (0.7f + 0.3f * t), width * size * 0.33f),
+        canvas.line(PaintPath::ellipse(foot, width * size * (0.7f + 0.3f * t), width * size * 0.28f),
                     faded(lit(color, 0.5f), strength), 2);
     for (uint32_t i = 0; i < 9; ++i) {
         float climb = part(t * 1.2f + chance(i + 8));
@@ -214,8 +218,8 @@ void paintMeteor(PaintCanvas &canvas, const PaintJob &job) {
     float t = phaseOf(job), width = canvas.size().width, height = canvas.size().height;
     for (uint32_t i = 0; i < 5; ++i) {
         float life = part(t + float(i) * 0.2f);
-        Vec2 ground{width * (0.25f + 0.55f * chance(i + 2)), height * (0.7f + 0.2f * chance(i + 7))};
-        Vec2 way{width * 0.4f, height * 0.62f}, stone = ground - way * std::max(0.f, 1 - life * 1.5f);
+        Vec2 ground{width * (0.5f + 0.3f * chance(i + 2)), height * (0.72f + 0.12f * chance(i + 7))};
+        Vec2 way{width * 0.3f, height * 0.5f}, stone = ground - way * std::max(0.f, 1 - life * 1.5f);
         if (life > 0.66f) {
             glow(canvas, ground, width * 0.3f * (life * 2 - 1), color, 1.6f * (1 - life) / 0.34f * 0.6f);
             continue;
