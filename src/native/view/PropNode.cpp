@@ -11,9 +11,12 @@
 using engine::Vec2;
 
 namespace {
-constexpr float FADE = 0.06f, COVERING = 0.45f;  // a frame; opacity
+constexpr float FADE = 0.06f, COVERING = 0.32f;  // a frame; opacity
 constexpr float DROPS_NEAR = 320;                // points
 constexpr float HIDDEN = 18;                     // points above the foot: most of a drop
+constexpr float LOW = 70;                        // points: what nobody stands behind
+constexpr float FIGHT_RADIUS = 110;              // points around the main character
+constexpr Vec2 FIGHT_MIDDLE{0, 40};
 
 // Gusts run over the map from west to east: -1 to 1.
 float wind(Vec2 place, uint32_t seed) {
@@ -48,12 +51,24 @@ bool PropNode::hides(Vec2 foot) const {
     Vec2 place = foot - position();
     const engine::Rect &area = picture_->area();
     bool behind = depthOf(flipped(foot)) < z();
-    return behind && area.height > 70 && place.x > area.x + 8 && place.x < area.right() - 8 &&
+    return behind && area.height > LOW && place.x > area.x + 8 && place.x < area.right() - 8 &&
            place.y + HIDDEN < area.top() && place.y > area.y;
 }
 
+// Whether its crown hangs where the main character fights: who stands behind it there would not be seen.
+bool PropNode::overshadows(Vec2 hero) const {
+    if (prop_.kind->sway <= 0 || !picture_->ready() || picture_->area().height < LOW) return false;
+    const engine::Rect &area = picture_->area();
+    Vec2 tree = position(), fight = hero + FIGHT_MIDDLE;
+    // The crown's point that is nearest to the fight.
+    Vec2 nearest{std::clamp(fight.x, tree.x + area.x, tree.x + area.right()),
+                 std::clamp(fight.y, tree.y + area.center().y, tree.y + area.top())};
+    return std::hypot(nearest.x - fight.x, nearest.y - fight.y) < FIGHT_RADIUS && tree.y < fight.y;
+}
+
 void PropNode::draw(engine::Renderer &renderer, const engine::DrawState &state) {
-    bool covers = std::any_of(watched_->begin(), watched_->end(), [this](Vec2 foot) { return hides(foot); });
+    bool covers = std::any_of(watched_->begin(), watched_->end(), [this](Vec2 foot) { return hides(foot); }) ||
+                  (!watched_->empty() && overshadows(watched_->front()));
     float goal = covers ? COVERING : 1;
     seen_ += std::clamp(goal - seen_, -FADE, FADE);
     engine::DrawState own = state;

@@ -1,5 +1,5 @@
 // A tree, a house or a lamp among the actors. Its top sways, its flame burns, and it turns half transparent while it
-// hides something that the player wants to see.
+// hides something that the player wants to see; a tree does so wherever the main character comes near.
 #pragma once
 
 #include "engine/scene/Node.h"
@@ -9,7 +9,7 @@
 class PropNode : public engine::Node {
 public:
     using Places = std::vector<engine::Vec2>;  // on the actors' layer
-    // Of the main character, its target and what lies on the ground near them.
+    // Of the main character, which comes first, its target and what lies on the ground near them.
     static Places placesToBeSeen();
 
     // `watched` is kept up to date by the caller, once a frame for all props.
@@ -20,6 +20,7 @@ protected:
 
 private:
     bool hides(engine::Vec2 foot) const;
+    bool overshadows(engine::Vec2 hero) const;
 
     std::shared_ptr<FigureArt> art_;
     const Prop &prop_;
