@@ -6,6 +6,7 @@
 #include "native/role/GameRole.h"
 #include "native/view/EffectNode.h"
 #include "native/view/SkillShow.h"
+#include "native/world/Bosses.h"
 #include "native/world/GameData.h"
 #include "native/world/ItemGhost.h"
 #include "native/world/StateInfo.h"
@@ -19,8 +20,11 @@ using namespace resmng;
 
 namespace {
 
-constexpr int64_t LIES = 1300, FADES = 900;  // milliseconds of a dead monster
+constexpr int64_t FALLS = 250, GONE = 600;  // milliseconds of a dead monster
+constexpr float SINKS = 12;                 // points, meanwhile
+constexpr float NAME_FADE = 6;              // shares a second
 constexpr int EFFECT_ZORDER = 5;
+constexpr float BOSS_HEIGHT = 168;                                               // points: twice a man's
 constexpr int MAN = 4, WOMAN = 1004, SOME_MONSTER = 4011, SOME_TOWNSMAN = 5001;  // for those whose clothes are unknown
 
 const Color WHITE = Color::rgb(0xf6f0e2), YELLOW = Color::rgb(0xffd84a), RED = Color::rgb(0xff5c48),
@@ -52,12 +56,19 @@ Color nameColor(const AliveGhost &ghost, const std::shared_ptr<UserData> &user) 
     return ghost.mPKState == 1 ? YELLOW : ghost.mPKState > 1 ? RED : WHITE;
 }
 
+std::string auraOf(int clothes) {
+    return "interface/animation/hum/aura/" + std::to_string(clothes);
+}
+
 }  // namespace
 
-void SceneView::drawTexts(Renderer &renderer, const DrawState &state, Vec2 foot, int64_t now) {
-    Vec2 head{foot.x, foot.y + headHeight()};
-    overhead_.drawTexts(renderer, state, head, hasBar(), now);
-    overhead_.drawNumbers(renderer, state, head, now);
+void SceneView::drawTexts(Renderer &renderer, const DrawState &state, Vec2 foot, float seconds, int64_t now) {
+    float goal = !crowded_ || matters() ? 1 : 0;
+    named_ += std::clamp(goal - named_, -NAME_FADE * seconds, NAME_FADE * seconds);
+    if (named_ <= 0 || !isNamed()) return;
+    DrawState own = state;
+    own.opacity *= named_;
+    overhead_.drawTexts(renderer, own, {foot.x, foot.y + headHeight()}, hasBar(), now);
 }
 
 // --- figures
@@ -95,8 +106,10 @@ void ActorView::frame(int64_t now) {
         ghost_.m_pBodySprite->setVisible(!hidden_);
     }
     if (isMain() && !prepared_ && figure_->shown()) prepared_ = true, figure_->prepareAll();
-    if (died_ < 0 || !ghost_.isMonster()) return;
-    figure_->setOpacity(255 - int(std::clamp<int64_t>((now - died_ - LIES) * 255 / FADES, 0, 255)));
+    if (died_ < 0 || isMain() || ghost_.isPlayer()) return;
+    float gone = std::clamp(float(now - died_ - FALLS) / (GONE - FALLS), 0.f, 1.f);
+    figure_->setOpacity(int(255 * (1 - gone)));
+    figure_->setPosition(0, -SINKS * gone);
 }
 
 void ActorView::actionChanged() {
@@ -105,8 +118,21 @@ void ActorView::actionChanged() {
     if (dead != (died_ >= 0)) {
         died_ = dead ? now : -1;
         figure_->setOpacity(255);
+        figure_->setPosition(0, 0);
+        markFeet();
     }
-    figure_->setAction(ghost_.m_state, ghost_.m_direction, now);
+    figure_->setAction(ghost_.m_state, shownDirection(), now);
+}
+
+// The dead fall to the side that they looked to. A boss shows as much of his face as he can.
+int ActorView::shownDirection() {
+    constexpr int UP = 0, RIGHT = 2, DOWN = 4, LEFT = 6;
+    const int direction = ghost_.m_direction;
+    if (ghost_.m_state == AVATAR_ACTION_DIE) return looksLeft_ ? LEFT : RIGHT;
+    if (direction % DOWN != UP) looksLeft_ = direction > DOWN;
+    if (!isBoss(ghost_) || direction % RIGHT != 0) return direction;
+    if (direction == UP) return looksLeft_ ? LEFT + 1 : UP + 1;
+    return looksLeft_ ? LEFT - 1 : RIGHT + 1;
 }
 
 void ActorView::dressChanged() {
@@ -121,6 +147,8 @@ void ActorView::dressChanged() {
     if (ghost_.bianshenResId <= 0)
         look.weapon = ghost_.dress(AVATAR_TYPE_WEAPON), look.cloak = ghost_.dress(AVATRA_TYPE_CLOAK);
     if (ghost_.riding()) look.mount = ghost_.dress(AVATAR_TYPE_HORSE), look.rider = ghost_.dress(AVATAR_TYPE_DRIVER);
+    const bool boss = isBoss(ghost_);
+    figure_->setBulk(boss ? BOSS_HEIGHT : 0, boss ? art_->strip(auraOf(look.clothes), 0) : nullptr);
     figure_->setLook(look);
     prepared_ = false;
 }
@@ -147,8 +175,12 @@ void ActorView::flagsChanged() {
 
 void ActorView::selectionChanged(bool on) {
     selected_ = on;
+    markFeet();
+}
+
+void ActorView::markFeet() {
     Color color = ghost_.mType == GHOST_TYPE_NPC ? GREEN : ghost_.isPlayer() ? ORANGE : RED;
-    figure_->setMark(on ? ringOf(color) : nullptr);
+    figure_->setMark(selected_ && died_ < 0 ? ringOf(color) : nullptr);
 }
 
 void ActorView::injured(int change, bool critical) {
@@ -157,8 +189,16 @@ void ActorView::injured(int change, bool critical) {
                 : isMain() ? Overhead::Blow::Taken
                 : critical ? Overhead::Blow::Critical
                            : Overhead::Blow::Given;
-    overhead_.addNumber(change, kind, now);
+    overhead_.addNumber(change, kind, sideOfNumber(), now);
     if (change < 0) figure_->flash(now);
+}
+
+// Away from the main character, to keep his face free; over and below him to both sides in turn.
+int ActorView::sideOfNumber() {
+    auto role = GameData::mainRole();
+    float aside = role ? ghost_.m_pBodySprite->position().x - role->m_pBodySprite->position().x : 0;
+    side_ = aside > TILE_WIDTH / 2 ? 1 : aside < -TILE_WIDTH / 2 ? -1 : -side_;
+    return side_;
 }
 
 void ActorView::cast(const StateInfo &what) {
@@ -173,11 +213,32 @@ void ActorView::effect(int id) {
 }
 
 float ActorView::headHeight() const {
-    return ghost_.m_state == AVATAR_ACTION_DIE ? 34 : figure_->headHeight() + 2;
+    return figure_->headHeight() + 2;
+}
+
+bool ActorView::isFigure() const {
+    return died_ < 0 && ghost_.mType != GHOST_TYPE_NPC;
+}
+
+// People are known by their names: only in a fight they do without.
+bool ActorView::isCrowdedBy(Vec2 way) const {
+    auto role = GameData::mainRole();
+    if (ghost_.isPlayer() && !(role && role->aim())) return false;
+    return isFigure() && std::abs(way.x) < TILE_WIDTH * 1.3f && std::abs(way.y) < TILE_HEIGHT * 1.3f;
+}
+
+bool ActorView::isNamed() const {
+    return died_ < 0 && !isOnPanel();
+}
+
+// The head of a boss reaches up to the panel that names the target and shows its health.
+bool ActorView::isOnPanel() const {
+    return selected_ && isBoss(ghost_);
 }
 
 bool ActorView::hasBar() const {
-    if (ghost_.mMaxHp <= 0 || !ghost_.alive() || ghost_.mType == GHOST_TYPE_NPC || ghost_.mCollectTime > 0)
+    if (ghost_.mMaxHp <= 0 || !ghost_.alive() || isOnPanel() || ghost_.mType == GHOST_TYPE_NPC ||
+        ghost_.mCollectTime > 0)
         return false;
     return isMain() || selected_ || ghost_.mHp < ghost_.mMaxHp;
 }
@@ -186,6 +247,14 @@ void ActorView::drawBar(Renderer &renderer, const DrawState &state, Vec2 foot, f
     if (!hasBar()) return;
     float share = std::clamp(float(ghost_.mHp) / float(ghost_.mMaxHp), 0.f, 1.f);
     overhead_.drawBar(renderer, state, {foot.x, foot.y + headHeight()}, share, seconds);
+}
+
+// Those of a boss come from his shoulders.
+void ActorView::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 foot, int64_t now) {
+    constexpr float SHOULDER = 0.55f, HALF_WIDTH = 44;
+    const bool boss = isBoss(ghost_);
+    Vec2 from{foot.x, foot.y + headHeight() * (boss ? SHOULDER : 1)};
+    overhead_.drawNumbers(renderer, state, from, boss ? HALF_WIDTH : 0, now);
 }
 
 // The player never loses sight of his character. Where nobody covers it, the same picture lies on itself unseen.
@@ -255,6 +324,11 @@ void ItemView::labelChanged() {
     auto def = user ? user->getItemDefByID(item.mMapItemType) : nullptr;
     Color color = item.mMapItemType == 0 ? GOLD : def && def->mColor ? Color::rgb(uint32_t(def->mColor)) : WHITE;
     overhead_.setLines({{ghost_.mName, color}});
+}
+
+// Its name would lie on whoever stands on it or before it.
+bool ItemView::isCrowdedBy(Vec2 way) const {
+    return std::abs(way.x) < TILE_WIDTH && way.y < TILE_HEIGHT / 2 && way.y > -TILE_HEIGHT * 2;
 }
 
 PortalView::PortalView(AliveGhost &ghost, std::shared_ptr<FigureArt> art) : SceneView(ghost, std::move(art)) {

@@ -18,15 +18,28 @@ public:
     virtual void drawBar(engine::Renderer &, const engine::DrawState &, engine::Vec2 foot, float seconds) {}
     // What is seen of it through whoever stands in front.
     virtual void drawThrough(engine::Renderer &, const engine::DrawState &, engine::Vec2 foot) {}
-    virtual void drawTexts(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot, int64_t now);
+    void drawTexts(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot, float seconds,
+                   int64_t now);
+    virtual void drawNumbers(engine::Renderer &, const engine::DrawState &, engine::Vec2 foot, int64_t now) {}
+
+    // Where figures stand close together, only those that matter are named.
+    virtual bool isFigure() const { return false; }
+    virtual bool isCrowdedBy(engine::Vec2 way) const { return false; }  // by a figure that stands there
+    void setCrowded(bool crowded) { crowded_ = crowded; }
 
 protected:
     virtual float headHeight() const = 0;
     virtual bool hasBar() const { return false; }
+    virtual bool isNamed() const { return true; }
+    virtual bool matters() const { return false; }  // is named in a crowd, too
 
     AliveGhost &ghost_;
     std::shared_ptr<FigureArt> art_;
     Overhead overhead_;
+
+private:
+    bool crowded_ = false;
+    float named_ = 1;  // opacity
 };
 
 // Players, NPCs, monsters, pets, and the main character.
@@ -46,10 +59,20 @@ public:
 
     void drawBar(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot, float seconds) override;
     void drawThrough(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot) override;
+    void drawNumbers(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot,
+                     int64_t now) override;
+    bool isFigure() const override;
+    bool isCrowdedBy(engine::Vec2 way) const override;
 
 private:
     float headHeight() const override;
     bool hasBar() const override;
+    bool isNamed() const override;
+    bool matters() const override { return selected_ || isMain(); }
+    bool isOnPanel() const;
+    int sideOfNumber();
+    void markFeet();
+    int shownDirection();
     bool hidden() const;
     bool showsTitles() const;
     bool isMain() const;
@@ -57,6 +80,8 @@ private:
     std::shared_ptr<Figure> figure_;
     int64_t died_ = -1;
     bool selected_ = false, hidden_ = false, prepared_ = false, titles_ = true;
+    bool looksLeft_ = false;
+    int side_ = 1;  // of the last number
 };
 
 // Something to pick up: its icon, small, that glints now and then.
@@ -64,6 +89,7 @@ class ItemView : public SceneView {
 public:
     ItemView(AliveGhost &ghost, std::shared_ptr<FigureArt> art);
     void labelChanged() override;
+    bool isCrowdedBy(engine::Vec2 way) const override;
 
 private:
     float headHeight() const override { return 26; }

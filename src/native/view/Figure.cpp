@@ -11,6 +11,9 @@ namespace {
 
 const std::string FOLDER = "interface/animation/hum/";
 constexpr int64_t APPEARS = 180, FLASH = 130;  // milliseconds
+constexpr float MAN_HEIGHT = 84;               // points
+constexpr float DETAIL = 1.4f;                 // of those that are enlarged
+constexpr float LENGTH = 0.7f;                 // what a long body counts for, against a high one
 
 bool repeats(int action) {
     return action <= AVATAR_ACTION_PREPARE;
@@ -25,6 +28,7 @@ std::string pathOf(const char *layer, int id, int action) {
 void Figure::setLook(const FigureLook &look) {
     if (look == look_) return;
     look_ = look;
+    measured_ = false;
     change();
 }
 
@@ -41,12 +45,21 @@ void Figure::change() {
     changed_ = true;
 }
 
+void Figure::setBulk(float height, std::shared_ptr<const Strip> aura) {
+    aura_ = std::move(aura);
+    if (height == bulk_) return;
+    bulk_ = height;
+    measured_ = false;
+    change();
+}
+
 Figure::Parts Figure::partsOf(int action, int direction) const {
     Parts parts;
     auto add = [&](const char *layer, int id) {
         if (id <= 0) return false;
-        auto strip = art_->strip(pathOf(layer, id, action), direction);
-        if (!strip) strip = art_->strip(pathOf(layer, id, AVATAR_ACTION_IDLE), direction);
+        const float detail = bulk_ > 0 ? DETAIL : 1;
+        auto strip = art_->strip(pathOf(layer, id, action), direction, detail);
+        if (!strip) strip = art_->strip(pathOf(layer, id, AVATAR_ACTION_IDLE), direction, detail);
         if (strip) parts.push_back(std::move(strip));
         return strip != nullptr;
     };
@@ -89,12 +102,21 @@ void Figure::takeNext() {
     parts_ = std::exchange(next_, {});
     shownAction_ = action_;
     shownBegan_ = began_;
+    if (!measured_) measure();
     if (action_ <= AVATAR_ACTION_RUN) {
         headHeight_ = 0;
         for (const auto &strip : parts_)
             headHeight_ =
                 std::max(headHeight_, strip == parts_[0] || look_.mount > 0 ? strip->frames[0]->area().top() : 0.f);
+        headHeight_ *= scale_;
     }
+}
+
+// Once for a look: it doesn't grow or shrink when it turns.
+void Figure::measure() {
+    measured_ = true;
+    const engine::Rect &body = parts_[0]->frames[0]->area();
+    scale_ = bulk_ > 0 ? bulk_ / std::max({body.top(), body.width * LENGTH, 1.f}) : 1;
 }
 
 void Figure::draw(engine::Renderer &renderer, const engine::DrawState &state) {
@@ -106,11 +128,19 @@ void Figure::draw(engine::Renderer &renderer, const engine::DrawState &state) {
     if (appeared_ < 0) appeared_ = now;
     own.opacity *= std::clamp(float(now - appeared_) / APPEARS, 0.f, 1.f);
 
-    if (mark_) art_->draw(*mark_, renderer, own, {});
+    const float width = bulk_ > 0 ? bulk_ / MAN_HEIGHT : 1;
+    engine::DrawState ground = own;
+    ground.transform = own.transform * engine::Affine{width, 0, 0, width, 0, 0};
+    if (mark_) art_->draw(*mark_, renderer, ground, {});
     if (shadow_) {
         if (!shadowPicture_) shadowPicture_ = art_->picture("hum/shadow.png");
-        art_->draw(*shadowPicture_, renderer, own, {});
+        art_->draw(*shadowPicture_, renderer, ground, {});
     }
+    if (aura_ && !aura_->frames.empty()) {
+        size_t frame = size_t(now / int64_t(aura_->seconds * 1000)) % aura_->frames.size();
+        art_->draw(*aura_->frames[frame], renderer, own, {});
+    }
+    own.transform = own.transform * engine::Affine{scale_, 0, 0, scale_, 0, 0};
     drawBody(renderer, own);
 }
 

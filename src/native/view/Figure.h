@@ -24,6 +24,8 @@ public:
     void setAction(int action, int direction, int64_t began);
     void flash(int64_t now) { flashed_ = now; }  // lights up for a moment
     void setShadow(bool shadow) { shadow_ = shadow; }
+    // As large as somebody of this height, however it is painted, and in this light. 0 and null: as it is.
+    void setBulk(float height, std::shared_ptr<const Strip> aura);
     void setMark(std::shared_ptr<Cutout> mark) { mark_ = std::move(mark); }  // at its feet
 
     // Paints the usual actions in all directions ahead of their use.
@@ -46,6 +48,7 @@ private:
     static Cutout *frameAt(FigureArt &art, const Strip &strip, int action, int64_t age);
     void change();
     void takeNext();
+    void measure();
 
     std::shared_ptr<FigureArt> art_;
     FigureLook look_;
@@ -56,6 +59,9 @@ private:
     int shownAction_ = 0;
     int64_t shownBegan_ = 0;
     float headHeight_ = 84;
+    float bulk_ = 0, scale_ = 1;
+    bool measured_ = false;
+    std::shared_ptr<const Strip> aura_;
     bool shadow_ = true, changed_ = true;
     std::shared_ptr<Cutout> mark_, shadowPicture_;
 };

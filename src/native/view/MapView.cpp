@@ -28,6 +28,7 @@ constexpr size_t MOST_BLOCKS = 48;
 constexpr int64_t APPEARS = 160;  // milliseconds
 constexpr int LIQUID_SIZE = 256;  // points
 constexpr int OVERHEAD_ZORDER = 1 << 28;
+constexpr int64_t CROWD_TIME = 100;  // milliseconds between two looks for crowds
 
 // With its edges on whole pixels, as it is painted: it is then copied, not filtered.
 Rect blockArea(int column, int row, float scale) {
@@ -61,12 +62,24 @@ protected:
         }
         for (auto &[view, foot] : seen_) view->drawThrough(renderer, own, foot);
         for (auto &[view, foot] : seen_) view->drawBar(renderer, own, foot, seconds);
-        for (auto &[view, foot] : seen_) view->drawTexts(renderer, own, foot, now);
+        if (now >= lookAgain_) lookForCrowds(now);
+        for (auto &[view, foot] : seen_) view->drawTexts(renderer, own, foot, seconds, now);
+        for (auto &[view, foot] : seen_) view->drawNumbers(renderer, own, foot, now);
     }
 
 private:
+    void lookForCrowds(int64_t now) {
+        lookAgain_ = now + CROWD_TIME;
+        for (const auto &one : seen_) {
+            one.first->setCrowded(std::ranges::any_of(seen_, [&one](const auto &other) {
+                return other.first != one.first && other.first->isFigure() &&
+                       one.first->isCrowdedBy(other.second - one.second);
+            }));
+        }
+    }
+
     std::vector<std::pair<SceneView *, Vec2>> seen_;
-    int64_t last_ = 0;
+    int64_t last_ = 0, lookAgain_ = 0;
 };
 
 }  // namespace

@@ -10,10 +10,11 @@ using engine::Vec2;
 namespace {
 
 constexpr float BAR_WIDTH = 46, BAR_HEIGHT = 5, LINE = 17;
-constexpr int64_t NUMBER_TIME = 1000;  // milliseconds
-constexpr float RISE = 60, PUSH = 10;  // points; shares of a push in the time of a number
-constexpr size_t MOST_NUMBERS = 4;     // above one head: more would pile up to the screen's edge
-constexpr float TRAIL_SPEED = 0.7f;    // shares a second
+constexpr int64_t NUMBER_TIME = 1000;               // milliseconds
+constexpr float RISE = 46, ASIDE = 12, DRIFT = 26;  // points
+constexpr float PUSH = 10;                          // shares of a push in the time of a number
+constexpr size_t MOST_NUMBERS = 4;                  // above one head: more would pile up to the screen's edge
+constexpr float TRAIL_SPEED = 0.7f;                 // shares a second
 
 struct NumberLook {
     Color color;
@@ -37,9 +38,9 @@ void Overhead::setMark(const std::string &sign, Color color) {
     mark_ = art_->text(sign, color, 34);
 }
 
-void Overhead::addNumber(int amount, Blow kind, int64_t now) {
+void Overhead::addNumber(int amount, Blow kind, int side, int64_t now) {
     const NumberLook &look = NUMBER_LOOKS[size_t(kind)];
-    Number number{{}, now, kind};
+    Number number{{}, now, kind, side};
     auto add = [&](const std::string &sign) {
         if (auto text = art_->text(sign, look.color, look.size)) number.signs.push_back(std::move(text));
     };
@@ -73,23 +74,24 @@ void Overhead::drawTexts(Renderer &renderer, const DrawState &state, Vec2 head, 
     art_->draw(*mark_, renderer, state, {at.x, at.y + hop});
 }
 
-// A number springs up, hangs a moment and fades; critical ones burst out large. Each pushes those before it higher, so
-// that all can be read.
-void Overhead::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 head, int64_t now) {
+// A number springs up above the bar, parts to its side and fades; critical ones burst out large. Each pushes those
+// before it on its side higher, so that all can be read.
+void Overhead::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 head, float aside, int64_t now) {
     std::erase_if(numbers_, [now](const Number &number) { return now - number.start >= NUMBER_TIME; });
-    float free = 0;  // height above which the next one has room
+    float room[2] = {};  // on each side: the height above which the next one has room
     for (size_t i = numbers_.size(); i-- > 0;) {
         const Number &number = numbers_[i];
         float t = float(now - number.start) / NUMBER_TIME, width = 0;
         for (const auto &sign : number.signs) art_->prepare(*sign), width += sign->area().width - 3;
         float pop = number.kind == Overhead::Blow::Critical ? 1 + 0.9f * std::max(0.f, 1 - t * 7)
                                                             : 1 + 0.35f * std::max(0.f, 1 - t * 8);
-        float rise = std::max(free, RISE * (1 - (1 - t) * (1 - t)));
+        float way = 1 - (1 - t) * (1 - t), &free = room[number.side > 0], rise = std::max(free, RISE * way);
         free = rise + NUMBER_LOOKS[size_t(number.kind)].size * std::min(1.f, t * PUSH);
         DrawState own = state;
         own.opacity *= std::clamp((1 - t) * 3, 0.f, 1.f);
-        own.transform = state.transform.translated(head.x, head.y - 26 + rise) * engine::Affine{pop, 0, 0, pop, 0, 0};
-        float x = -width / 2;
+        Vec2 begin{head.x + float(number.side) * (aside + ASIDE + DRIFT * way), head.y + BAR_HEIGHT + 4 + rise};
+        own.transform = state.transform.translated(begin.x, begin.y) * engine::Affine{pop, 0, 0, pop, 0, 0};
+        float x = number.side < 0 ? -width : 0;
         for (const auto &sign : number.signs) {
             float half = (sign->area().width - 3) / 2;
             art_->draw(*sign, renderer, own, {x + half, 0});

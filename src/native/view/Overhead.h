@@ -22,20 +22,24 @@ public:
     void setBar(engine::Color color) { barColor_ = color; }
 
     enum class Blow : uint8_t { Given, Taken, Critical, Healed };
-    void addNumber(int amount, Blow kind, int64_t now);
+    // It parts to a side, -1 left or 1 right, and leaves the face free.
+    void addNumber(int amount, Blow kind, int side, int64_t now);
 
-    // `head` is the point above which it starts. The bar first, for all actors, then the rest.
+    // `head` is the point above which it starts. The bars of all actors come first, then the texts, then the numbers.
     void drawBar(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 head, float share,
                  float seconds);
     void drawTexts(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 head, bool bar,
                    int64_t now);
-    void drawNumbers(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 head, int64_t now);
+    // They begin `aside` of it.
+    void drawNumbers(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 head, float aside,
+                     int64_t now);
 
 private:
     struct Number {
         std::vector<std::shared_ptr<Cutout>> signs;
         int64_t start;
         Blow kind;
+        int side;
     };
 
     std::shared_ptr<FigureArt> art_;

@@ -13,7 +13,8 @@ using namespace resmng;
 
 namespace {
 
-constexpr float CHEST = 34;  // points above the feet, where things fly
+constexpr float CLAW = 0.6f;  // a pack's blows would hide whom they strike
+constexpr float CHEST = 34;   // points above the feet, where things fly
 
 enum class Way : uint8_t {
     Slash,   // before the caster, towards the target
@@ -89,6 +90,7 @@ class Stage {
 public:
     Stage(const std::shared_ptr<FigureArt> &art, AliveGhost &caster, const StateInfo &cast, Node &layer)
         : art_(art), layer_(layer), from_(caster.m_pBodySprite->position()), to_(from_) {
+        if (caster.isMonster()) sweep_ = CLAW;
         auto user = GameData::userData();
         auto target =
             user && user->m_pGhostManager && cast.pid ? user->m_pGhostManager->getGhostById(cast.pid) : nullptr;
@@ -106,7 +108,7 @@ public:
         switch (show.way) {
             case Way::Slash: {
                 Node *slash = add(show, from_ + Vec2{heading_.x * 24, heading_.y * 18 + 1}, 14);
-                if (heading_.x < -0.2f) slash->setScale(-1, 1);
+                slash->setScale(heading_.x < -0.2f ? -sweep_ : sweep_, sweep_);
                 break;
             }
             case Way::Self:
@@ -171,6 +173,7 @@ private:
     const std::shared_ptr<FigureArt> &art_;
     Node &layer_;
     Vec2 from_, to_, heading_;
+    float sweep_ = 1;  // of a blow, against a man's
 };
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "native/net/Bounds.h"
 #include "native/net/Packet.h"
 #include "native/role/GameRole.h"
+#include "native/world/Bosses.h"
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/PixesMap.h"
@@ -18,6 +19,7 @@ namespace {
 
 constexpr engine::Size BODY_SIZE{60, 110}, ITEM_SIZE{48, 40}, PORTAL_SIZE{96, 64};
 constexpr int FARTHEST_STEP = 3;      // tiles; beyond that an actor jumps
+constexpr int BOSS_BACK = 10;         // in front of a boss's feet there is room: whom he fights is not covered
 constexpr int64_t STEP_TIME = 600;    // milliseconds
 constexpr int64_t FRAME = 40;         // of a slow machine
 constexpr int64_t STEP_PAUSE = 150;   // between two steps the legs go on
@@ -125,7 +127,7 @@ void AliveGhost::placeBody(engine::Vec2 position) {
     position_ = position;
     m_pBodySprite->setPosition(flipped(position));
     bool lies = mType == GHOST_TYPE_MAP_ITEM || mType == GHOST_TYPE_TRANSFROM;
-    int z = depthOf(position) + (lies ? BELOW_EVERYBODY : 0);
+    int z = depthOf(position) + (lies ? BELOW_EVERYBODY : isBoss(*this) ? -BOSS_BACK : 0);
     if (m_pBodySprite->z() != z) m_pBodySprite->setZ(z);
 }
 
