@@ -32,8 +32,8 @@ Powers powersOf(const MonsterRow &row) {
     return powers;
 }
 
-// How bad a place is for fighting somebody, in steps. Left and right of him both are seen; who stands south of him
-// covers him.
+// How bad a place is for fighting somebody, in steps. Left and right of him both are seen; north of him one is covered,
+// and south of him one covers him.
 int drawbackOf(Tile place, Tile enemy) {
     const int aside = std::abs(place.x - enemy.x), below = place.y - enemy.y;
     if (aside > 0 && aside >= std::abs(below)) return std::abs(below);
@@ -123,7 +123,7 @@ bool Monster::takePlace(const Fighter &enemy) {
         return map->nearest<Fighter>(place, 0, [this](Fighter &other) { return &other != this && other.alive(); });
     };
     const int away = distance(tile, enemy.tile);
-    if (away <= row.reach && drawbackOf(tile, enemy.tile) < IN_FRONT && !isTaken(tile)) return false;
+    if (away <= row.reach && drawbackOf(tile, enemy.tile) < BEHIND && !isTaken(tile)) return false;
 
     const int radius = std::clamp(away, 1, row.reach);
     std::optional<Tile> best;

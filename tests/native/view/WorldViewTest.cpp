@@ -81,6 +81,38 @@ TEST(WorldView, EverybodyIsDrawnWhateverHeWears) {
     }
 }
 
+TEST(WorldView, InACrowdOnlyTheTargetIsNamed) {
+    Seen seen;
+    WorldStage &stage = seen.stage;
+    auto one = stage.add(GHOST_TYPE_MONSTER, {53, 45}, "a", 4001);
+    auto other = stage.add(GHOST_TYPE_MONSTER, {54, 45}, "b", 4001);
+    auto isNamed = [&](AliveGhost &who) {
+        stage.run(0.5);
+        engine::Image before = seen.picture();
+        who.mName += "c", who.updateName();
+        return seen.picture().pixels != before.pixels;
+    };
+    EXPECT_FALSE(isNamed(*one));
+    stage.role->changeTheAim(one);
+    EXPECT_TRUE(isNamed(*one));
+    EXPECT_FALSE(isNamed(*other));
+    other->forceMoveTo(0, 56, 45);
+    EXPECT_TRUE(isNamed(*other));
+}
+
+TEST(WorldView, NothingIsLeftOfADeadMonsterAfterAMoment) {
+    Seen seen;
+    for (int clothes : {4001, 4041, 9102}) {
+        auto monster = seen.stage.add(GHOST_TYPE_MONSTER, {53, 45}, "a", clothes);
+        seen.stage.run(0.5);
+        monster->setState(AVATAR_ACTION_DIE, 0);
+        seen.stage.run(0.65);
+        engine::Image with = seen.picture();
+        seen.stage.user->m_pGhostManager->removeGhost(monster->mID);
+        EXPECT_TRUE(with.pixels == seen.picture().pixels) << clothes;
+    }
+}
+
 TEST(HeroModel, WearsWhatItIsToldInTheOrderOfItsParts) {
     Seen seen;
     engine::Node layer;
