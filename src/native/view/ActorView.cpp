@@ -221,10 +221,10 @@ bool ActorView::isFigure() const {
 }
 
 // People are known by their names: only in a fight they do without.
-bool ActorView::isCrowdedBy(Vec2 way) const {
+std::optional<SceneView::Room> ActorView::room() const {
     auto role = GameData::mainRole();
-    if (ghost_.isPlayer() && !(role && role->aim())) return false;
-    return isFigure() && std::abs(way.x) < TILE_WIDTH * 1.3f && std::abs(way.y) < TILE_HEIGHT * 1.3f;
+    if (!isFigure() || (ghost_.isPlayer() && !(role && role->aim()))) return std::nullopt;
+    return Room{1, 1, 1};
 }
 
 bool ActorView::isNamed() const {
@@ -324,11 +324,6 @@ void ItemView::labelChanged() {
     auto def = user ? user->getItemDefByID(item.mMapItemType) : nullptr;
     Color color = item.mMapItemType == 0 ? GOLD : def && def->mColor ? Color::rgb(uint32_t(def->mColor)) : WHITE;
     overhead_.setLines({{ghost_.mName, color}});
-}
-
-// Its name would lie on whoever stands on it or before it.
-bool ItemView::isCrowdedBy(Vec2 way) const {
-    return std::abs(way.x) < TILE_WIDTH && way.y < TILE_HEIGHT / 2 && way.y > -TILE_HEIGHT * 2;
 }
 
 PortalView::PortalView(AliveGhost &ghost, std::shared_ptr<FigureArt> art) : SceneView(ghost, std::move(art)) {

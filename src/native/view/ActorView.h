@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "native/view/Figure.h"
 #include "native/view/Overhead.h"
@@ -24,7 +25,11 @@ public:
 
     // Where figures stand close together, only those that matter are named.
     virtual bool isFigure() const { return false; }
-    virtual bool isCrowdedBy(engine::Vec2 way) const { return false; }  // by a figure that stands there
+    // The tiles around its own on which a figure makes it crowded.
+    struct Room {
+        int aside, above, below;
+    };
+    virtual std::optional<Room> room() const { return std::nullopt; }
     void setCrowded(bool crowded) { crowded_ = crowded; }
 
 protected:
@@ -62,7 +67,7 @@ public:
     void drawNumbers(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 foot,
                      int64_t now) override;
     bool isFigure() const override;
-    bool isCrowdedBy(engine::Vec2 way) const override;
+    std::optional<Room> room() const override;
 
 private:
     float headHeight() const override;
@@ -89,7 +94,7 @@ class ItemView : public SceneView {
 public:
     ItemView(AliveGhost &ghost, std::shared_ptr<FigureArt> art);
     void labelChanged() override;
-    bool isCrowdedBy(engine::Vec2 way) const override;
+    std::optional<Room> room() const override { return Room{1, 0, 2}; }  // its name would lie on who stands there
 
 private:
     float headHeight() const override { return 26; }

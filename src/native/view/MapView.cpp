@@ -1,5 +1,6 @@
 #include "native/view/MapView.h"
 
+#include <array>
 #include <cmath>
 #include <set>
 
@@ -68,13 +69,28 @@ protected:
     }
 
 private:
+    // Figures are counted by tile. The screen has fewer tiles than the table, so that no two share a place.
     void lookForCrowds(int64_t now) {
+        constexpr unsigned COLUMNS = 64, ROWS = 32;
+        std::array<uint8_t, COLUMNS * ROWS> figures{};
+        auto on = [&](int x, int y) -> uint8_t & {
+            return figures[unsigned(y) % ROWS * COLUMNS + unsigned(x) % COLUMNS];
+        };
         lookAgain_ = now + CROWD_TIME;
-        for (const auto &one : seen_) {
-            one.first->setCrowded(std::ranges::any_of(seen_, [&one](const auto &other) {
-                return other.first != one.first && other.first->isFigure() &&
-                       one.first->isCrowdedBy(other.second - one.second);
-            }));
+        for (auto &[view, foot] : seen_) {
+            const Tile tile = tileAt(flipped(foot));
+            if (view->isFigure()) ++on(tile.x, tile.y);
+        }
+        auto countAround = [&](Tile tile, SceneView::Room room) {
+            int count = 0;
+            for (int y = -room.above; y <= room.below; ++y)
+                for (int x = -room.aside; x <= room.aside; ++x) count += on(tile.x + x, tile.y + y);
+            return count;
+        };
+        for (auto &[view, foot] : seen_) {
+            const Tile tile = tileAt(flipped(foot));
+            const auto room = view->room();
+            view->setCrowded(room && countAround(tile, *room) > (view->isFigure() ? 1 : 0));
         }
     }
 

@@ -18,8 +18,9 @@ using namespace resmng;
 namespace {
 
 constexpr engine::Size BODY_SIZE{60, 110}, ITEM_SIZE{48, 40}, PORTAL_SIZE{96, 64};
-constexpr int FARTHEST_STEP = 3;      // tiles; beyond that an actor jumps
-constexpr int BOSS_BACK = 10;         // in front of a boss's feet there is room: whom he fights is not covered
+constexpr int FARTHEST_STEP = 3;  // tiles; beyond that an actor jumps
+// Steps of z in front of those on the same row; a boss covers nobody who fights him.
+constexpr int OWN_FRONT = 2, BOSS_FRONT = -10;
 constexpr int64_t STEP_TIME = 600;    // milliseconds
 constexpr int64_t FRAME = 40;         // of a slow machine
 constexpr int64_t STEP_PAUSE = 150;   // between two steps the legs go on
@@ -127,7 +128,8 @@ void AliveGhost::placeBody(engine::Vec2 position) {
     position_ = position;
     m_pBodySprite->setPosition(flipped(position));
     bool lies = mType == GHOST_TYPE_MAP_ITEM || mType == GHOST_TYPE_TRANSFROM;
-    int z = depthOf(position) + (lies ? BELOW_EVERYBODY : isBoss(*this) ? -BOSS_BACK : 0);
+    int front = lies ? BELOW_EVERYBODY : mType == GHOST_TYPE_THIS ? OWN_FRONT : isBoss(*this) ? BOSS_FRONT : 0;
+    int z = depthOf(position) + front;
     if (m_pBodySprite->z() != z) m_pBodySprite->setZ(z);
 }
 
