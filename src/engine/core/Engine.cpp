@@ -171,7 +171,8 @@ int Engine::run() {
         }
         last = now;
         // Showing a frame waits for the display. What is left over, without one or with a faster one, is slept.
-        due = std::max(due + interval, Time::now());
+        // A frame that came a little late is made up for by the next.
+        due = std::max(due + interval, Time::now() - interval / 2);
         if (due - Time::now() > interval / 4) std::this_thread::sleep_until(due);
     }
     return impl_->exitCode;
