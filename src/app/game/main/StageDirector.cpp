@@ -37,6 +37,7 @@ constexpr Row ROWS[]{
     {Speaker::Horn, corner::BOTTOM, {24, 168}, Aside::Stays},
     {Speaker::FoldedOffer, corner::BOTTOM, {-217, 226}, Aside::Below, -446},
     {Speaker::Offer, corner::BOTTOM, {0, 212}, Aside::Stays},
+    {Speaker::OfferBesideTalk, corner::BOTTOM_LEFT, {186, 58}, Aside::Stays},
     {Speaker::ActionBar, corner::BOTTOM, {0, 230}, Aside::Below, -300},
     {Speaker::PowerChange, corner::BOTTOM, {0, 150}, Aside::AtTitle},
     {Speaker::Toasts, corner::BOTTOM, {0, 195}, Aside::Below},

@@ -21,6 +21,7 @@ enum class Speaker : uint8_t {
     Horn,
     FoldedOffer,
     Offer,
+    OfferBesideTalk,
     ActionBar,
     PowerChange,
     Toasts,

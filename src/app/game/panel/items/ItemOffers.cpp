@@ -14,7 +14,7 @@ namespace {
 
 enum Tag { BETTER_EQUIPMENT = 57, GUIDED_USE = 58, QUICK_USE = 59 };
 constexpr int DEPTH = 2;
-constexpr float RISE = 60;
+constexpr float RISE = 60, ROOM_BELOW_TALK = 90;
 constexpr double ENTRANCE = 0.2, WATCH_GAP = 0.1;
 
 const std::map<int, const char *> AutoUseInfo{
@@ -27,10 +27,13 @@ bool liesThere(int position, int typeId) {
     return resmng::isPosInBag(position) && ItemRef::at(position).typeId == typeId;
 }
 
+// A target is kept for a while after one has walked away from it.
 bool isFighting() {
+    constexpr int NEAR = 6;  // tiles
     if (AutoSigns::checkAutoAction() == AutoSigns::Fighting) return true;
     const auto aim = role().aim();
-    return aim && aim->canBeFought();
+    return aim && aim->canBeFought() && std::abs(aim->mTx - role().mTx) <= NEAR &&
+           std::abs(aim->mTy - role().mTy) <= NEAR;
 }
 
 const HudPartRow row = hudPartRow<ItemOffers>(corner::BOTTOM);
@@ -46,17 +49,23 @@ void ItemOffers::onEnter() {
     initUseInfo();
 }
 
-// Of several the last one is seen. It keeps out of a window's and a fight's way, and the dead can't use anything.
+// Of several the last one is seen. It keeps out of a window's and a fight's way, but a talk leaves room for it. The
+// dead can't use anything.
 void ItemOffers::watch() {
     for (BetterEquipPanel *offer : offers())
         if (offer->isStale()) return offer->close();  // which brings the next one
     auto &stage = *layers().part<StageDirector>();
-    const bool folded = stage.window() || isFighting();
+    const auto window = stage.window();
+    const bool talks = window && window->y >= ROOM_BELOW_TALK;
+    const bool folded = (window && !talks) || isFighting();
     const std::vector<BetterEquipPanel *> all = offers();
     for (BetterEquipPanel *offer : all) {
         offer->setFolded(folded);
         offer->setVisible(offer == all.back() && !withheld_ && role().alive());
-        stage.place(offer->isFolded() ? Speaker::FoldedOffer : Speaker::Offer, *offer);
+        stage.place(offer->isFolded() ? Speaker::FoldedOffer
+                    : talks           ? Speaker::OfferBesideTalk
+                                      : Speaker::Offer,
+                    *offer);
     }
 }
 
