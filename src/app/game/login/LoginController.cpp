@@ -84,6 +84,8 @@ const ServerEntry *LoginController::SetServerListWaiBu(const Json &list, int are
         if (recommended && better) newest = server.server_id;
         if (!recommended || better) recommended = &server;
     }
+    // A server that was started anew has another address.
+    if (const ServerEntry *chosen = genServerInfo(_login_area, _login_server_id)) setServer(*chosen);
     return recommended;
 }
 

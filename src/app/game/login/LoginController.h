@@ -87,7 +87,7 @@ public:
     int getChannelCongzi() const { return channel_congzi_; }
 
     // --- the servers that were loaded so far
-    // Takes a list and returns the server to recommend of it, or null.
+    // Takes a list and returns the server to recommend of it, or null. The chosen server stays, with what is new of it.
     const ServerEntry *SetServerListWaiBu(const engine::Json &list, int area);
     const Servers *GetServerList(int area) const;  // null: not loaded
     const ServerEntry *genServerInfo(int area, int server) const;

@@ -93,7 +93,7 @@ void LoginView::getChannelInfo() {
     std::string url = resmng::getChannelUrl();
     if (url.empty()) return logError("getChannelInfo getUrl error");
     setServers(Servers::Asked);
-    auto again = [this] { askAgain("请求渠道信息失败,重新请求", &LoginView::getChannelInfo); };
+    auto again = [this] { askAgain("请求渠道信息失败,重新请求"); };
     auto good = [this, again](const Json &answer) {
         if (answer["errorcode"].integer() != 1) return again();
         int64_t download = answer["openDownLoad"].integer(resmng::IS_DOWNLOAD);
@@ -114,14 +114,15 @@ void LoginView::getServerList() {
         if (const ServerEntry *server = last ? last : recommended) login().setServer(*server);
         setServers(Servers::Known);
     };
+    // The channel has said where the list is: it is asked as well, since that may have been wrong.
     ui::getJson(centre::serverListUrl(area), weak_from_this(), {"data"}, good,
-                [this] { askAgain("请求服务器列表失败,重新请求", &LoginView::getServerList); });
+                [this] { askAgain("请求服务器列表失败,重新请求"); });
 }
 
-void LoginView::askAgain(const char *text, void (LoginView::*request)()) {
+void LoginView::askAgain(const char *text) {
     logError("%s", text);
     setServers(Servers::Missing);
-    screen_.ask(text, [this, request] { (this->*request)(); });
+    screen_.ask(text, [this] { getChannelInfo(); });
 }
 
 void LoginView::setServers(Servers state) {

@@ -28,7 +28,7 @@ private:
     void getChannelInfo();
     void getServerList();
     void setServers(Servers state);
-    void askAgain(const char *text, void (LoginView::*request)());
+    void askAgain(const char *text);
     void showNoticeWindow();
 
     bool takeAccount();
