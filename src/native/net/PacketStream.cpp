@@ -6,6 +6,7 @@ namespace {
 // Read in one go; the rest waits in the socket, so that a flood never holds up a frame.
 constexpr int MAX_READS = 32;
 constexpr size_t READ_SIZE = 16 * 1024;
+constexpr size_t MOST_WAITING = 4 * 1024 * 1024;  // to be written; bytes
 }  // namespace
 
 bool PacketStream::send(const Packet &packet) {
@@ -47,5 +48,5 @@ bool PacketStream::next(Packet &packet) {
 }
 
 Transport::State PacketStream::state() {
-    return decoder_.broken() ? Transport::State::Lost : transport_->state();
+    return decoder_.broken() || outgoing_.size() > MOST_WAITING ? Transport::State::Lost : transport_->state();
 }

@@ -25,7 +25,9 @@ public:
     // Writes what still waits and takes nothing more in. pump() goes on until the state is Lost.
     void finish();
 
-    Transport::State state();  // Lost also when the bytes make no sense; packets that came before are still there
+    // Lost also when the bytes make no sense, and when the other side takes nothing any more. Packets that came before
+    // are still there.
+    Transport::State state();
 
 private:
     void flush();
