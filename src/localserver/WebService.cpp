@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <functional>
 #include <stdexcept>
 
 #include "engine/core/Decimal.h"
@@ -14,6 +15,39 @@ using engine::Json;
 namespace {
 
 constexpr int FOR_EVER = 3'600'000;  // milliseconds
+
+// Each request has a thread of its own, so that whoever sends only half of one holds up nobody else.
+class Threads : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> answer) override {
+        std::unique_lock lock(mutex_);
+        change_.wait(lock, [this] { return running_ < MOST; });
+        ++running_;
+        std::thread([this, answer = std::move(answer)] {
+            answer();
+            std::lock_guard lock(mutex_);
+            --running_;
+            change_.notify_all();
+        }).detach();
+    }
+    void shutdown() override {
+        std::unique_lock lock(mutex_);
+        change_.wait(lock, [this] { return running_ == 0; });
+    }
+
+private:
+    static constexpr int MOST = 500;
+
+    std::mutex mutex_;
+    std::condition_variable change_;
+    int running_ = 0;
+};
+
+// A port in use is refused. The library would share it, and each request would reach either server.
+void ownPort(socket_t socket) {
+    int on = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+}
 
 Json without(const Json &json, const std::string &key) {
     if (json.isArray()) {
@@ -45,6 +79,8 @@ WebService::WebService(Game &game, std::mutex &turn, int port)
         std::map<std::string, std::string> values(request.params.begin(), request.params.end());
         response.set_content(answer(request.path, std::move(values)), "application/json");
     });
+    server_->new_task_queue = [] { return new Threads; };
+    server_->set_socket_options(ownPort);
     server_->set_keep_alive_max_count(1);  // or the end waits for idle connections
     port_ = port ? (server_->bind_to_port("127.0.0.1", port) ? port : -1) : server_->bind_to_any_port("127.0.0.1");
     if (port_ < 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
