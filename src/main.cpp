@@ -1,5 +1,7 @@
 // The client's command line: a window to play in, or tours that play by themselves and take pictures.
 
+#include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -117,13 +119,21 @@ int playTours(const CommandLine &line) {
     return failed > 0;
 }
 
+// SDL ends the game in good order when it is asked to, but does not count a closed terminal as that.
+void endWithTheTerminal() {
+    auto ask = [](int) { raise(SIGTERM); };
+    if (signal(SIGHUP, ask) == SIG_IGN) signal(SIGHUP, SIG_IGN);  // who started it wants it to go on
+}
+
 int play(CommandLine line) {
+    umask(S_IRWXG | S_IRWXO);  // what it stores is for nobody else
     if (line.engine.writable.empty()) line.engine.writable = engine::userFolder("varnholt");
     std::optional<engine::FolderLock> lock;  // of the characters
     if (line.ownServer) lock.emplace(line.engine.writable);
     setenv("SDL_VIDEO_X11_WMCLASS", "varnholt", 0);
     setenv("SDL_VIDEO_WAYLAND_WMCLASS", "varnholt", 0);
     engine::Engine engine(line.engine);
+    endWithTheTerminal();
     std::unique_ptr<LocalServer> server;
     if (line.ownServer) {
         server = std::make_unique<LocalServer>(LocalServer::Options{engine.files(), engine.clock()});
@@ -132,7 +142,8 @@ int play(CommandLine line) {
     MyApp app(engine);
     app.run();
     if (server) server->start(isatty(STDIN_FILENO));
-    return engine.run();
+    int code = engine.run();
+    return server && !server->end() ? 1 : code;
 }
 
 }  // namespace

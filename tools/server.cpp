@@ -2,9 +2,11 @@
 //     tools/server.sh
 //     ./run.sh --server http://127.0.0.1:7080
 
+#include <signal.h>
+#include <sys/stat.h>
+
 #include <cstdio>
 #include <cstdlib>
-#include <iostream>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Files.h"
@@ -37,15 +39,29 @@ bool parse(const std::vector<std::string> &words, CommandLine &line) {
     return line.port > 0 && line.port <= LAST_PORT;
 }
 
-void serve(const CommandLine &line) {
+// Those that ask a program to end wait until it asks for them. Threads that start later leave them alone, too.
+sigset_t holdEndingSignals() {
+    sigset_t endings;
+    sigemptyset(&endings);
+    for (int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&endings, signal);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+    return endings;
+}
+
+// False when what the players did last could not be stored.
+bool serve(const CommandLine &line) {
     engine::FolderLock lock(line.data);
     engine::Files files(line.data);
     files.addSearchPath(engine::resourceFolder());
     engine::SystemClock clock;
+    const sigset_t endings = holdEndingSignals();
     LocalServer server({.files = files, .clock = clock, .webPort = line.port});
-    server.start();
-    std::cout << "listening: " << server.services() << std::endl;
-    for (std::string typed; std::getline(std::cin, typed);) std::cout << server.command(typed) << std::endl;
+    server.start(true);
+    std::printf("listening: %s\n", server.services().c_str());
+    std::fflush(stdout);
+    const timespec patience{.tv_sec = 0, .tv_nsec = 100'000'000};
+    while (!server.consoleEnded() && sigtimedwait(&endings, nullptr, &patience) < 0) continue;
+    return server.end();
 }
 
 }  // namespace
@@ -57,7 +73,8 @@ int main(int count, char **words) {
         return 2;
     }
     try {
-        serve(line);
+        umask(S_IRWXG | S_IRWXO);  // what it stores is for nobody else
+        return serve(line) ? 0 : 1;
     } catch (const std::exception &error) {
         std::fprintf(stderr, "The server can't start: %s\n", error.what());
         return 1;

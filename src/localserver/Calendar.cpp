@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <chrono>
 #include <fstream>
+#include <string>
+
+#include "engine/core/Files.h"
 
 namespace localserver {
 
@@ -57,7 +60,7 @@ void Calendar::save() const {
     if (file_.empty()) return;
     std::error_code ignored;
     std::filesystem::create_directories(file_.parent_path(), ignored);
-    std::ofstream(file_) << serverDay_ << ' ' << countedDate_ << '\n';
+    engine::Files::writeAtomically(file_, std::to_string(serverDay_) + " " + std::to_string(countedDate_) + "\n");
 }
 
 }  // namespace localserver

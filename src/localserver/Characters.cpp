@@ -1,6 +1,7 @@
 #include "localserver/Characters.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/core/Files.h"
 #include "engine/core/Json.h"
@@ -17,8 +18,14 @@ namespace {
 
 constexpr int SEED_LENGTH = 20;
 
-std::filesystem::path withSuffix(std::filesystem::path file, const char *suffix) {
-    return file += suffix;
+std::filesystem::path copyOf(std::filesystem::path file) {
+    return file += ".old";
+}
+
+std::string reasonOf(const std::error_code &failure) {
+    if (failure == std::errc::no_space_on_device) return "磁盘已满";
+    bool locked = failure == std::errc::permission_denied || failure == std::errc::read_only_file_system;
+    return locked ? "存档文件夹不可写" : failure.message();
 }
 
 std::string newSeed(engine::Random &random) {
@@ -29,30 +36,48 @@ std::string newSeed(engine::Random &random) {
 
 }  // namespace
 
-// Each good start leaves a copy. When the file is damaged it is put aside, and the copy takes its place.
+// Each good start leaves a copy, for the day on which the file is damaged.
 Characters::Characters(std::filesystem::path file) : file_(std::move(file)) {
+    using namespace std::filesystem;
     std::error_code ignored;
-    std::filesystem::path copy = withSuffix(file_, ".old");
-    if (read(file_)) {
-        std::filesystem::copy_file(file_, copy, std::filesystem::copy_options::overwrite_existing, ignored);
-    } else if (std::filesystem::exists(file_, ignored)) {
-        engine::logError("server: the stored characters are damaged, those of the last start are used");
-        std::filesystem::rename(file_, withSuffix(file_, ".damaged"), ignored);
-        read(copy);
-    }
+    if (file_.empty() || status(file_, ignored).type() == file_type::not_found) return;
+    std::optional<std::string> text = engine::Files::readFile(file_);
+    if (!text) throw std::runtime_error("the characters can't be read from " + file_.string());
+    if (Found found = read(*text); found == Found::All)
+        copy_file(file_, copyOf(file_), copy_options::overwrite_existing, ignored);
+    else
+        mend(found);
 }
 
-bool Characters::read(const std::filesystem::path &file) {
-    Json json = Json::parse(engine::Files::readFile(file).value_or(""));
-    if (!json["characters"].isArray()) return false;
+void Characters::mend(Found found) {
+    std::filesystem::path aside = engine::Files::setAside(file_);
+    if (found == Found::Some) {
+        damage_ = "存档有损坏，部分角色未能读取";
+    } else if (read(engine::Files::readFile(copyOf(file_)).value_or("")) != Found::Nothing) {
+        damage_ = "存档已损坏，角色恢复到上次启动时的状态";
+    } else {
+        damage_ = "存档已损坏且没有可用的备份，角色需重新创建";
+    }
+    engine::logError("server: %s (%s)", damage_.c_str(), aside.filename().c_str());
+}
+
+// What is no character is left out.
+Characters::Found Characters::read(std::string_view text) {
+    Json json = Json::parse(text);
+    if (!json["characters"].isArray()) return Found::Nothing;
+    Found found = Found::All;
     for (const Json &stored : json["characters"].items()) {
+        if (!stored.isObject()) {
+            found = Found::Some;
+            continue;
+        }
         Character &character = characters_.emplace_back();
         fromJson(stored, character);
         character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
     }
     for (const Json &account : json["accounts"].items()) known_.push_back(account.text());
     commons.read(json["commons"]);
-    return true;
+    return found;
 }
 
 std::vector<Character *> Characters::of(const std::string &account, engine::Random &random) {
@@ -95,20 +120,27 @@ void Characters::remove(const Character &character) {
     characters_.remove_if([&character](const Character &other) { return &other == &character; });
 }
 
-void Characters::save() {
+bool Characters::save() {
     for (Character &character : characters_) character.noteRecords();
-    if (file_.empty()) return;
+    if (file_.empty()) return true;
     std::vector<Json> characters, accounts;
     for (Character &character : characters_) characters.push_back(toJson(character));
     for (const std::string &account : known_) accounts.push_back(account);
     Json json = Json::object(
         {{"accounts", Json::array(accounts)}, {"characters", Json::array(characters)}, {"commons", commons.write()}});
     std::string text = json.encode();
-    if (text == saved_) return;
+    if (text == saved_) return true;
     std::error_code ignored;
     std::filesystem::create_directories(file_.parent_path(), ignored);
-    if (!engine::Files::writeAtomically(file_, text)) return engine::logError("server: characters are not stored");
-    saved_ = std::move(text);
+    std::error_code failure = engine::Files::writeAtomically(file_, text);
+    if (failure && failure != failure_) engine::logError("server: nothing is stored: %s", failure.message().c_str());
+    failure_ = failure;
+    if (!failure) saved_ = std::move(text);
+    return !failure;
+}
+
+std::string Characters::warning() const {
+    return failure_ ? "无法存档（" + reasonOf(failure_) + "），现在退出将失去之后的进度！" : damage_;
 }
 
 }  // namespace localserver

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <list>
 #include <string_view>
+#include <system_error>
 #include <vector>
 
 #include "engine/core/Random.h"
@@ -14,7 +15,8 @@ namespace localserver {
 
 class Characters {
 public:
-    explicit Characters(std::filesystem::path file);  // without one, they last as long as this
+    // Without a file, they last as long as this. Throws when there is one that can't be read.
+    explicit Characters(std::filesystem::path file);
 
     Commons commons;
 
@@ -28,12 +30,19 @@ public:
                       engine::Random &random);
     void remove(const Character &character);
 
-    void save();  // when something is new
+    bool save();  // when something is new; false when it can't be stored
+    // What players must know: that nothing is stored, or what a damaged file has cost them. "": all is well.
+    std::string warning() const;
 
 private:
-    bool read(const std::filesystem::path &file);
+    enum class Found { All, Some, Nothing };
+
+    Found read(std::string_view text);
+    void mend(Found found);
 
     std::filesystem::path file_;
+    std::string damage_;               // what it has cost
+    std::error_code failure_;          // of the last store
     std::list<Character> characters_;  // a list, so that they never move
     std::vector<std::string> known_;   // accounts
     std::string saved_;                // what the file holds

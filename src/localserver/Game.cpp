@@ -1,10 +1,14 @@
 #include "localserver/Game.h"
 
+#include <random>
+#include <utility>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Files.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Guarded.h"
+#include "localserver/social/Roster.h"
 
 namespace localserver {
 
@@ -23,9 +27,9 @@ Game::Game(const engine::Files &files, const engine::Clock &clock, int port, uin
     world.advance(clock.monotonicMs());
 }
 
-Game::~Game() {
+bool Game::end() {
     sessions_.clear();
-    characters.save();
+    return characters.save();
 }
 
 void Game::poll() {
@@ -36,10 +40,14 @@ void Game::poll() {
     for (auto &session : sessions_) session->poll();
 
     bool left = std::erase_if(sessions_, [](auto &session) { return session->over(); }) > 0;
-    if (!left && world.now() < nextSave_) return;
+    if (left || world.now() >= nextSave_) store();
+}
+
+// The first failure is told at once; who comes later is told at the entrance.
+void Game::store() {
     nextSave_ = world.now() + SAVE_INTERVAL;
     eachPlayer([](Player &player) { player.remember(); });
-    characters.save();
+    if (std::exchange(stored_, characters.save()) && !stored_) announce(world, characters.warning());
 }
 
 void Game::tick() {
@@ -56,8 +64,9 @@ void Game::closeLines() {
 }
 
 std::string Game::openSession(const std::string &account) {
+    std::random_device source;  // the system's own: nobody can guess the next one
     std::string key;
-    for (int i = 0; i < KEY_LENGTH; ++i) key += "0123456789abcdef"[world.random.between(0, 15)];
+    for (int i = 0; i < KEY_LENGTH; ++i) key += "0123456789abcdef"[source() % 16];
     keys_[key] = account;
     return key;
 }

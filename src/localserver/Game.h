@@ -31,7 +31,6 @@ struct Trouble {
 class Game {
 public:
     Game(const engine::Files &files, const engine::Clock &clock, int port, uint32_t seed);
-    ~Game();
 
     Characters characters;
     Calendar calendar;
@@ -41,6 +40,7 @@ public:
 
     int port() const { return listener_.port(); }
     void poll();
+    bool end();  // everybody leaves; false when the characters could not be stored
     void closeLines();
 
     // A session that was opened by the web service. The key is never logged.
@@ -56,12 +56,14 @@ public:
 
 private:
     void tick();
+    void store();
 
     const engine::Clock &clock_;
     TcpListener listener_;
     std::list<std::unique_ptr<Session>> sessions_;
     std::map<std::string, std::string> keys_;  // to accounts
     int64_t nextSave_ = 0, nextTick_ = 0;
+    bool stored_ = true;
 };
 
 }  // namespace localserver

@@ -42,14 +42,24 @@ struct LocalServer::Parts {
     localserver::WebService web;
 
     std::thread thread;
-    std::atomic<bool> ending{false};
+    std::atomic<bool> ending{false}, consoleEnded{false};
 };
 
 LocalServer::LocalServer(const Options &options) : parts_(std::make_unique<Parts>(options)) {}
 
 LocalServer::~LocalServer() {
+    end();
+}
+
+bool LocalServer::end() {
     parts_->ending = true;
     if (parts_->thread.joinable()) parts_->thread.join();
+    std::lock_guard lock(parts_->turn);
+    return parts_->game.end();
+}
+
+bool LocalServer::consoleEnded() const {
+    return parts_->consoleEnded;
 }
 
 std::string LocalServer::services() const {
@@ -72,6 +82,7 @@ void LocalServer::start(bool console) {
         while (!parts_->ending) {
             poll();
             for (const std::string &line : typedLines(typed, open)) std::printf("%s\n", command(line).c_str());
+            parts_->consoleEnded = !open;
             std::this_thread::sleep_for(std::chrono::milliseconds(POLL_TIME));
         }
     });

@@ -12,6 +12,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <random>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,11 +27,11 @@ public:
     struct Options {
         const engine::Files &files;  // maps are read from them; characters are kept in their writable folder
         const engine::Clock &clock;
-        int gamePort = 0, webPort = 0;  // 0: any free one
-        uint32_t seed = 1;              // of all chance
+        int gamePort = 0, webPort = 0;           // 0: any free one
+        uint32_t seed = std::random_device{}();  // of all chance; tests and tours fix it
     };
     explicit LocalServer(const Options &options);  // open at once; throws when a port is taken
-    ~LocalServer();                                // stores the characters
+    ~LocalServer();
     LocalServer(const LocalServer &) = delete;
 
     std::string services() const;  // "http://127.0.0.1:PORT/"
@@ -38,6 +39,8 @@ public:
 
     void poll();                       // does everything that is due
     void start(bool console = false);  // polls on a thread of its own; `console`: takes commands from standard input
+    bool consoleEnded() const;         // nobody can type any more
+    bool end();                        // stores the characters; false when that failed. Also done by the destructor
 
     // A line of the console, such as "help". Returns what it prints: nothing when a command did what it says.
     std::string command(std::string_view line);

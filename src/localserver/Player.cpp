@@ -22,10 +22,11 @@ using namespace NetProtocol;
 
 namespace {
 
-constexpr int CENTRE_MESSAGE = 120;  // alert type
-constexpr int NEW_SKILL = 101;       // hint: onto the wheel with it
-constexpr size_t TOGETHER = 32'000;  // bytes
-constexpr int64_t REST_TIME = 5000;  // milliseconds between two breaths
+constexpr int CENTRE_MESSAGE = 120;                 // alert type
+constexpr int ANNOUNCEMENT = 10, WITH_MARKUP = 98;  // alert type and subtype
+constexpr int NEW_SKILL = 101;                      // hint: onto the wheel with it
+constexpr size_t TOGETHER = 32'000;                 // bytes
+constexpr int64_t REST_TIME = 5000;                 // milliseconds between two breaths
 constexpr const char *MONEY_NAMES[]{"金币", "元宝", "绑定元宝", "绑定金币"};
 
 }  // namespace
@@ -49,6 +50,10 @@ void Player::sendScript(scriptmsg::FromServer message, int a, int b, std::string
 
 void Player::alert(std::string_view text, int type, int subtype) const {
     send(cNotifyAlert, type, subtype, text);
+}
+
+void Player::announce(std::string_view text) const {
+    alert(text, ANNOUNCEMENT, WITH_MARKUP);
 }
 
 void Player::data(int code, std::string_view text) const {

@@ -38,7 +38,8 @@ public:
     void sendTogether(const std::vector<Packet> &packets) const;  // in as few packets as they fit in
     void sendScript(scriptmsg::FromServer message, int a = 0, int b = 0, std::string_view text = {}) const;
     void alert(std::string_view text, int type = 1, int subtype = 0) const;  // a toast unless told otherwise
-    void data(int code, std::string_view text) const;                        // a feature's data, by alert code
+    void announce(std::string_view text) const;        // rolls over the screen, and stays in the chat
+    void data(int code, std::string_view text) const;  // a feature's data, by alert code
 
     // --- where it is
     void enterWorld(World &world);

@@ -61,6 +61,7 @@ void Session::enter(Character &character) {
     player->enterWorld(game.world);
     watchDay(*player);
     for (const Greeting &greeting : Greetings::all()) guarded("greeting", [&] { greeting.greet(*player); });
+    if (std::string warning = game.characters.warning(); !warning.empty()) player->announce(warning);
     did(*player, deed::ENTERED_MAP, 1, player->map->row.id);
     game.latest = player;
 }

@@ -207,7 +207,7 @@ GameTour::Parts::Parts(Options options)
 
 // It moves with the client's clock.
 std::unique_ptr<LocalServer> GameTour::Parts::startServer() {
-    auto own = std::make_unique<LocalServer>(LocalServer::Options{engine.files(), engine.clock()});
+    auto own = std::make_unique<LocalServer>(LocalServer::Options{.files = engine.files(), .clock = engine.clock(), .seed = 1});
     BuildConfig::get().setServices(own->services());
     return own;
 }

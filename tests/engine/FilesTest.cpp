@@ -31,7 +31,7 @@ TEST(Files, FindsInTheFirstRootAndNeverOutside) {
     EXPECT_EQ(files.read("b.txt"), "second");
     const std::string NOT_FOUND[] = {"", "c.txt", "sub", "../two/b.txt", "sub/../../two/b.txt", two / "b.txt"};
     for (const std::string &name : NOT_FOUND) EXPECT_FALSE(files.exists(name)) << name;
-    EXPECT_FALSE(Files::writeAtomically(folder.path / "missing/a.txt", "text"));
+    EXPECT_EQ(Files::writeAtomically(folder.path / "missing/a.txt", "text"), std::errc::no_such_file_or_directory);
 }
 
 TEST(Folders, OnlyOneProgramAtATimeHasAFolder) {

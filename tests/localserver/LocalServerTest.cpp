@@ -1,6 +1,7 @@
 #include "localserver/LocalServer.h"
 #include "localserver/Mall.h"
 
+#include <algorithm>
 #include <fstream>
 #include <set>
 
@@ -17,6 +18,10 @@ protected:
         client.signIn("ready");
         ASSERT_GT(client.roles.size(), role);
         client.enter(client.roles[role]);
+    }
+    bool hears(std::string_view text, double seconds) {
+        auto names = [text](const std::string &alert) { return alert.find(text) != alert.npos; };
+        return client.waitFor([&] { return std::ranges::any_of(client.alerts, names); }, seconds);
     }
 
     Ground ground;
@@ -102,7 +107,35 @@ TEST_F(LocalServerTest, NeitherAKillNorADamagedFileCostsACharacter) {
         client.signIn("ready");
         ASSERT_EQ(client.roles.size(), 5u) << left.size() << " bytes were left";
         EXPECT_EQ(client.roles[3].level, 30);
+        enter(3);
+        EXPECT_EQ(hears("存档已损坏", 1), left != stored);
     }
+    EXPECT_TRUE(exists(file += ".damaged2"));  // the second damage leaves what the first one did
+}
+
+TEST_F(LocalServerTest, WhatCannotBeStoredIsTold) {
+    enter(3);
+    std::filesystem::path blocked = ground.folder.path / "server" / "characters.json.new";
+    create_directories(blocked / "by a folder");
+    ground.server->command("level 30");
+    EXPECT_TRUE(hears("无法存档", 10));
+    EXPECT_FALSE(ground.server->end());
+
+    remove_all(blocked);
+    EXPECT_TRUE(ground.server->end());
+}
+
+// Each of these once held up all the others.
+TEST_F(LocalServerTest, RudeVisitorsHoldUpNobody) {
+    const int port = std::atoi(ground.server->services().substr(sizeof "http://127.0.0.1").c_str());
+    std::vector<std::unique_ptr<Transport>> halfAsked;
+    for (int i = 0; i < 50; ++i) halfAsked.push_back(TcpTransport::dial("127.0.0.1", port));
+    for (auto &line : halfAsked) {
+        while (line->state() == Transport::State::Dialling) std::this_thread::yield();
+        line->write("GET /login?v=1&uin=x HTTP/1.1\r\n");
+    }
+    EXPECT_EQ(ground.askJson(ground.server->services() + "login?v=1&uin=x")["error_code"].integer(), 1);
+    EXPECT_THROW(LocalServer({.files = ground.files, .clock = ground.clock, .webPort = port}), std::runtime_error);
 }
 
 TEST_F(LocalServerTest, WhoSignsInAnewTakesTheCharacterOver) {
@@ -204,7 +237,7 @@ TEST_F(LocalServerTest, CharactersAreMadeNamedAndDeleted) {
     struct {
         const char *name;
         int result;
-    } cases[]{{"小虾米", 100}, {"小虾米", 103}, {"a b", 104}, {"", 104}, {"七个汉字就太长", 104}};
+    } cases[]{{"小虾米", 100}, {"小虾米", 103}, {"a b", 104}, {"", 104}, {"七个汉字就太长", 104}, {"小虾米\u200b", 104}, {"小\u0085虾米", 104}};
     for (auto [name, result] : cases) {
         client.send(cReqCreateCharacter, name, CARRER_FS, SEX_FEMALE, "");
         ASSERT_TRUE(client.await(cResCreateCharacter));

@@ -27,7 +27,7 @@ struct Ground {
     }
     void restart() {
         server.reset();
-        server = std::make_unique<LocalServer>(LocalServer::Options{files, clock});
+        server = std::make_unique<LocalServer>(LocalServer::Options{.files = files, .clock = clock, .seed = 1});
     }
     void run(double seconds) {
         for (; seconds > 0; seconds -= 0.1) {

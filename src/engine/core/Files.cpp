@@ -18,17 +18,25 @@ bool staysInside(const fs::path &name) {
     return !name.empty() && !name.is_absolute() && std::find(name.begin(), name.end(), "..") == name.end();
 }
 
-bool writeAndFlush(const fs::path &file, std::string_view content) {
-    int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-    if (handle < 0) return false;
+std::error_code lastError() {
+    return {errno, std::generic_category()};
+}
+
+std::error_code writeAll(int handle, std::string_view content) {
     while (!content.empty()) {
         ssize_t written = write(handle, content.data(), content.size());
-        if (written < 0 && errno == EINTR) continue;
-        if (written <= 0) break;
-        content.remove_prefix(written);
+        if (written < 0 && errno != EINTR) return lastError();
+        if (written > 0) content.remove_prefix(size_t(written));
     }
-    bool flushed = fsync(handle) == 0;
-    return close(handle) == 0 && flushed && content.empty();
+    return fsync(handle) == 0 ? std::error_code() : lastError();
+}
+
+std::error_code writeAndFlush(const fs::path &file, std::string_view content) {
+    int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    if (handle < 0) return lastError();
+    std::error_code error = writeAll(handle, content);
+    if (close(handle) != 0 && !error) error = lastError();
+    return error;
 }
 
 }  // namespace
@@ -61,17 +69,21 @@ std::optional<std::string> Files::readFile(const fs::path &file) {
     return content;
 }
 
-bool Files::writeAtomically(const fs::path &file, std::string_view content) {
+std::error_code Files::writeAtomically(const fs::path &file, std::string_view content) {
     fs::path temporary = file;
     temporary += ".new";
-    std::error_code error;
-    if (writeAndFlush(temporary, content)) {
-        fs::rename(temporary, file, error);
-        if (!error) return true;
-    }
-    logError("Cannot write %s", file.filename().c_str());
-    fs::remove(temporary, error);
-    return false;
+    std::error_code error = writeAndFlush(temporary, content), ignored;
+    if (!error) fs::rename(temporary, file, error);
+    if (error) fs::remove(temporary, ignored);
+    return error;
+}
+
+fs::path Files::setAside(const fs::path &file) {
+    std::error_code ignored;
+    fs::path aside = fs::path(file) += ".damaged";
+    for (int n = 2; fs::exists(aside, ignored); ++n) aside = fs::path(file) += ".damaged" + std::to_string(n);
+    fs::rename(file, aside, ignored);
+    return aside;
 }
 
 bool Files::isPlainName(std::string_view name) {

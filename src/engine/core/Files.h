@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 #include <vector>
 
 namespace engine {
@@ -22,8 +23,10 @@ public:
     std::optional<std::string> read(std::string_view name) const;
 
     static std::optional<std::string> readFile(const std::filesystem::path &file);
-    // Writes whole or not at all: through a temporary file and a rename, flushed to the disk.
-    static bool writeAtomically(const std::filesystem::path &file, std::string_view content);
+    // Writes whole or not at all: through a temporary file and a rename, flushed to the disk. Gives what went wrong.
+    static std::error_code writeAtomically(const std::filesystem::path &file, std::string_view content);
+    // Gives a damaged file another name, beside those that were damaged before it, and returns that name.
+    static std::filesystem::path setAside(const std::filesystem::path &file);
 
     // Whether a name that came from outside may become part of a path: letters, digits, "_" and "-", at most one
     // suffix.

@@ -25,8 +25,10 @@ fs::path resourceFolder() {
 
 fs::path userFolder(const std::string &program) {
     const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
-    if (data && *data) return fs::path(data) / program;
-    return fs::path(home && *home ? home : ".") / ".local/share" / program;
+    fs::path all = data && *data ? fs::path(data) : fs::path(home && *home ? home : ".") / ".local/share";
+    std::error_code ignored;
+    fs::permissions(all / program, fs::perms::owner_all, ignored);  // old ones could be read by everybody
+    return all / program;
 }
 
 // A folder that can't be written to has nothing to lose.

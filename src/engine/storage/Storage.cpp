@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include "engine/core/Decimal.h"
+#include "engine/core/Files.h"
 #include "engine/core/Log.h"
 
 namespace engine {
@@ -64,11 +65,9 @@ private:
 
     void setAside() {
         sqlite3_close(std::exchange(handle_, nullptr));
-        std::error_code error;
-        fs::path aside = file_;
-        aside += ".damaged";
-        fs::rename(file_, aside, error);
-        for (const char *suffix : {"-wal", "-shm"}) fs::remove(fs::path(file_) += suffix, error);
+        std::error_code ignored;
+        fs::path aside = Files::setAside(file_);
+        for (const char *suffix : {"-wal", "-shm"}) fs::remove(fs::path(file_) += suffix, ignored);
         logError("Storage %s is damaged; set aside as %s", name().c_str(), aside.filename().c_str());
     }
 

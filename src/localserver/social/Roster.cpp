@@ -7,7 +7,6 @@ namespace localserver {
 
 namespace {
 
-constexpr int ANNOUNCEMENT = 10, WITH_MARKUP = 98;  // an alert's type and subtype
 constexpr int LOWEST_LEVEL = 22, LEVELS = 37, LEVEL_STEP = 17;
 
 // Strollers come out with their map. Until then they are players who are not online.
@@ -75,7 +74,7 @@ void alertTo(World &world, std::string_view name, std::string_view text) {
 }
 
 void announce(World &world, std::string_view text) {
-    for (Player *player : playersOnline(world)) player->alert(text, ANNOUNCEMENT, WITH_MARKUP);
+    for (Player *player : playersOnline(world)) player->announce(text);
 }
 
 void giveUpName(World &world, const Character &character, const std::string &next) {
