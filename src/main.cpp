@@ -14,6 +14,7 @@
 
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
+#include "app/game/data/TablesAtStart.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Folders.h"
 #include "localserver/LocalServer.h"
@@ -154,6 +155,7 @@ int main(int count, char **words) {
     showWorld();
     try {
         if (line.engine.resources.empty()) line.engine.resources = {engine::resourceFolder()};
+        data::readTablesFrom(line.engine.resources.front());
         return line.tours.empty() ? play(line) : playTours(line);
     } catch (const std::exception &error) {
         std::fprintf(stderr, "The client can't start: %s\n", error.what());

@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "app/game/data/TablesAtStart.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Files.h"
 #include "engine/core/Folders.h"
@@ -53,6 +54,7 @@ bool serve(const CommandLine &line) {
     engine::FolderLock lock(line.data);
     engine::Files files(line.data);
     files.addSearchPath(engine::resourceFolder());
+    data::readTablesFrom(engine::resourceFolder());
     engine::SystemClock clock;
     const sigset_t endings = holdEndingSignals();
     LocalServer server({.files = files, .clock = clock, .webPort = line.port});

@@ -8,7 +8,9 @@
 #include <mutex>
 #include <thread>
 
+#include "app/game/data/TablesAtStart.h"
 #include "localserver/Console.h"
+#include "localserver/ContentTables.h"
 #include "localserver/Game.h"
 #include "localserver/WebService.h"
 
@@ -45,7 +47,10 @@ struct LocalServer::Parts {
     std::atomic<bool> ending{false}, consoleEnded{false};
 };
 
-LocalServer::LocalServer(const Options &options) : parts_(std::make_unique<Parts>(options)) {}
+LocalServer::LocalServer(const Options &options) {
+    data::expectTables(localserver::contentTables());
+    parts_ = std::make_unique<Parts>(options);
+}
 
 LocalServer::~LocalServer() {
     end();

@@ -30,7 +30,7 @@ public:
         int gamePort = 0, webPort = 0;           // 0: any free one
         uint32_t seed = std::random_device{}();  // of all chance; tests and tours fix it
     };
-    explicit LocalServer(const Options &options);  // open at once; throws when a port is taken
+    explicit LocalServer(const Options &options);  // open at once; throws when a port is taken or a table lacks
     ~LocalServer();
     LocalServer(const LocalServer &) = delete;
 

@@ -11,6 +11,7 @@
 #include "app/game/data/TalkPages.h"
 #include "engine/core/Files.h"
 #include "engine/core/Json.h"
+#include "localserver/ContentTables.h"
 #include "localserver/PlainReplies.h"
 #include "localserver/Rewards.h"
 #include "localserver/SideTasks.h"
@@ -38,13 +39,7 @@ struct Checker {
 
 TEST(ServerContent, WhatTheTablesNameExists) {
     data::Faults faults;
-    const data::AnyTable *tables[]{&monsters, &maps,      &ways,    &skills,         &quests, &shops,
-                                   &roles,    &strollers, &sayings, &gameParameters, &talks,  &sideTasks};
-    for (const data::AnyTable *table : tables) table->check(faults);
-    mallGoods.check(faults);
-    inviteCodes.check(faults);
-    discountTabs.check(faults);
-    saleOffers.check(faults);
+    for (const data::AnyTable *table : contentTables()) table->check(faults);
     for (const std::string &fault : faults.lines()) ADD_FAILURE() << fault;
 
     Checker check;
