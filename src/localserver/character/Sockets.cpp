@@ -6,7 +6,7 @@
 #include "localserver/Forge.h"
 #include "localserver/PanelActions.h"
 #include "localserver/Wording.h"
-#include "native/shared/SharedValues.h"
+#include "native/shared/SocketPositions.h"
 
 namespace localserver {
 
@@ -14,28 +14,6 @@ namespace {
 
 using namespace NetProtocol;
 using namespace resmng;
-
-// In the order of the wire.
-constexpr int POSITIONS[]{
-    ITEM_WEAPON_POSITION,
-    ITEM_CLOTH_POSITION,
-    ITEM_HAT_POSITION,
-    ITEM_RING1_POSITION,
-    ITEM_RING2_POSITION,
-    ITEM_GLOVE1_POSITION,
-    ITEM_GLOVE2_POSITION,
-    ITEM_NICKLACE_POSITION,
-    ITEM_BELT_POSITION,
-    ITEM_BOOT_POSITION,
-    ITEM_HUIZHANG_POSITION,
-    ITEM_HUNQI_POSITION,
-    ITEM_CLOAK_POSITION,
-    ITEM_LIGHT_CLOAK_POSITION,
-    ITEM_FASHION_CLOTH_POSITION,
-    ITEM_FASHION_WEAPON_POSITION,
-    ITEM_FASHION_WEDDING_RING_POSITION,
-    ITEM_FASHION_SPECIAL_RING_POSITION,
-};
 
 using Gems = std::array<int, 4>;  // type ids; 0: empty
 
@@ -107,7 +85,7 @@ int countAt(Player &player, Store store, int position, int typeId) {
 void inlay(Player &player, const ActionLines &lines) {
     int position = numberAt(lines[0], 0), cell = numberAt(lines[0], 1);
     const data::InlayGem *gem = data::xj_data.find(numberAt(lines[0], 2));
-    if (!std::ranges::count(POSITIONS, position)) return player.alert("该部位无法镶嵌");
+    if (!std::ranges::count(SOCKET_POSITIONS, position)) return player.alert("该部位无法镶嵌");
     if (!gem || !countAt(player, Store::Gems, cell, gem->id)) return player.alert("没有找到这颗宝石");
 
     Gems gems = gemsAt(player.me, position);
@@ -126,7 +104,7 @@ void inlay(Player &player, const ActionLines &lines) {
 // Line: worn position, the gem's type.
 void takeOut(Player &player, const ActionLines &lines) {
     int position = numberAt(lines[0], 0), gem = numberAt(lines[0], 1);
-    if (!std::ranges::count(POSITIONS, position)) return player.alert("该部位无法镶嵌");
+    if (!std::ranges::count(SOCKET_POSITIONS, position)) return player.alert("该部位无法镶嵌");
     Gems gems = gemsAt(player.me, position);
     auto socket = std::ranges::find(gems, gem);
     if (!gem || socket == gems.end()) return player.alert("没有找到这颗宝石");
@@ -171,7 +149,7 @@ const BonusSources bonuses{{addBonus}};
 
 void tellSockets(const Player &viewer, const Character &owner, uint32_t actor) {
     Packet packet = Packet::make(cNotifyScriptItemInfo, int(actor));
-    for (int position : POSITIONS) {
+    for (int position : SOCKET_POSITIONS) {
         Gems gems = gemsAt(owner, position);
         packet.write_string(textOf(gems));
         if (gems != Gems() || actor != viewer.id) tellGain(viewer, actor, position, gems);

@@ -4,6 +4,7 @@
 #include "app/game/model/InlayState.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "native/items/NetItemDef.h"
+#include "native/shared/SocketPositions.h"
 
 using namespace NetProtocol;
 using namespace resmng;
@@ -49,29 +50,11 @@ void notifyInfoItemChange(Packet &in) {
     }
 }
 
-// Wire form: int actor; the socket texts of these positions.
+// Wire form: int actor; the socket texts of SOCKET_POSITIONS.
 void notifyScriptItemInfo(Packet &in) {
-    constexpr int POSITIONS[]{ITEM_WEAPON_POSITION,
-                              ITEM_CLOTH_POSITION,
-                              ITEM_HAT_POSITION,
-                              ITEM_RING1_POSITION,
-                              ITEM_RING2_POSITION,
-                              ITEM_GLOVE1_POSITION,
-                              ITEM_GLOVE2_POSITION,
-                              ITEM_NICKLACE_POSITION,
-                              ITEM_BELT_POSITION,
-                              ITEM_BOOT_POSITION,
-                              ITEM_HUIZHANG_POSITION,
-                              ITEM_HUNQI_POSITION,
-                              ITEM_CLOAK_POSITION,
-                              ITEM_LIGHT_CLOAK_POSITION,
-                              ITEM_FASHION_CLOTH_POSITION,
-                              ITEM_FASHION_WEAPON_POSITION,
-                              ITEM_FASHION_WEDDING_RING_POSITION,
-                              ITEM_FASHION_SPECIAL_RING_POSITION};
     const unsigned owner = in.read_uint();
     std::map<int, std::string> sockets;
-    for (int position : POSITIONS) sockets[position] = in.read_string();
+    for (int position : SOCKET_POSITIONS) sockets[position] = in.read_string();
     if (in.failed()) return;
 
     (owner == role().mID ? info().xiangqian_list_ : info().other_xiangqian_list_) = std::move(sockets);

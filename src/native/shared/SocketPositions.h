@@ -1,0 +1,29 @@
+// The worn positions whose gems client and server tell each other, in the order of the wire.
+#pragma once
+
+#include "native/shared/SharedValues.h"
+
+namespace resmng {
+
+constexpr int SOCKET_POSITIONS[]{
+    ITEM_WEAPON_POSITION,
+    ITEM_CLOTH_POSITION,
+    ITEM_HAT_POSITION,
+    ITEM_RING1_POSITION,
+    ITEM_RING2_POSITION,
+    ITEM_GLOVE1_POSITION,
+    ITEM_GLOVE2_POSITION,
+    ITEM_NICKLACE_POSITION,
+    ITEM_BELT_POSITION,
+    ITEM_BOOT_POSITION,
+    ITEM_HUIZHANG_POSITION,
+    ITEM_HUNQI_POSITION,
+    ITEM_CLOAK_POSITION,
+    ITEM_LIGHT_CLOAK_POSITION,
+    ITEM_FASHION_CLOTH_POSITION,
+    ITEM_FASHION_WEAPON_POSITION,
+    ITEM_FASHION_WEDDING_RING_POSITION,
+    ITEM_FASHION_SPECIAL_RING_POSITION,
+};
+
+}  // namespace resmng
