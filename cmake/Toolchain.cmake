@@ -1,5 +1,9 @@
 # Compiler settings shared by every target: warnings, sanitizers, linker, ccache, precompiled headers.
 
+if(NOT CMAKE_CXX_COMPILER_ID MATCHES Clang)
+  message(FATAL_ERROR "Only clang builds this: take a preset, such as \"cmake --preset release\". tools/setup.sh installs it.")
+endif()
+
 if(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE RelWithDebInfo CACHE STRING "" FORCE)
 endif()
@@ -9,10 +13,8 @@ set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1 -D_GLIBCXX_ASSERTIONS")
 set(CMAKE_CXX_FLAGS_QUICK "-O0 -g1 -D_GLIBCXX_ASSERTIONS")
 
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers)
-if(CMAKE_CXX_COMPILER_ID MATCHES Clang)
-  # Equal precompiled headers must be equal files, or ccache never hits.
-  add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
-endif()
+# Equal precompiled headers must be equal files, or ccache never hits.
+add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
@@ -84,10 +86,8 @@ function(add_precompiled_header name optimisation)
                     WORKING_DIRECTORY ${CMAKE_BINARY_DIR} VERBATIM)
 endfunction()
 
-if(CMAKE_CXX_COMPILER_ID MATCHES Clang)
-  add_precompiled_header(precompiled "")
-  add_precompiled_header(precompiled_optimised -O2)
-endif()
+add_precompiled_header(precompiled "")
+add_precompiled_header(precompiled_optimised -O2)
 
 # use_precompiled_headers(target [OPTIMISED]): an OPTIMISED target is so in every build.
 function(use_precompiled_headers target)
@@ -96,8 +96,6 @@ function(use_precompiled_headers target)
     set(header precompiled_optimised)
     target_compile_options(${target} PRIVATE -O2)
   endif()
-  if(TARGET ${header})
-    add_dependencies(${target} ${header})
-    target_compile_options(${target} PRIVATE -pthread "SHELL:-Xclang -include-pch -Xclang ${header}.pch")
-  endif()
+  add_dependencies(${target} ${header})
+  target_compile_options(${target} PRIVATE -pthread "SHELL:-Xclang -include-pch -Xclang ${header}.pch")
 endfunction()
