@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Stage.h"
+#include "engine/tour/Tour.h"
 
 using namespace engine;
 
@@ -207,4 +208,14 @@ TEST_F(TouchTest, LostFingersCancelWhatTheyHold) {
     stage.move({30, 30}, 1);
     stage.release({80, 20}, 2);
     EXPECT_EQ(log, "IbNIcn");
+}
+
+TEST_F(TouchTest, ATourTellsWhenItsTapIsCancelled) {
+    Area *button = make(stage.scene, {100, 100, 50, 50}, "B");
+    button->setName("button");
+    EXPECT_EQ(Tour::tap("button"), "");
+    EXPECT_EQ(take(), "BbBe");
+    button->run(moveBy(0.05, {600, 0}));
+    EXPECT_NE(Tour::tap("button"), "");
+    EXPECT_EQ(take(), "BbBc");
 }

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <sstream>
 #include <thread>
+#include <utility>
 
 #include "engine/core/Engine.h"
 #include "engine/graphics/Pictures.h"
@@ -186,6 +187,10 @@ void print(const Node &node, int depth) {
     for (const auto &child : node.children()) print(*child, depth + 1);
 }
 
+bool isShown(const Node &node) {
+    return node.visible() && (!node.parent() || isShown(*node.parent()));
+}
+
 // What lies under a finger there, if it is not `node` or a part of it.
 std::string coveredBy(const Node &node, Vec2 point) {
     Widget *taker = Engine::get().touches().widgetAt(point);
@@ -243,8 +248,15 @@ std::string Tour::tap(std::string_view widget) {
     Size screen = Engine::get().screen();
     if (!Rect{0, 0, screen.width, screen.height}.contains(point)) return std::string(widget) + " is beside the screen";
     if (std::string cover = coveredBy(*node, point); !cover.empty()) return std::string(widget) + " is " + cover;
-    touchAt(point);
-    return {};
+
+    TouchDispatcher &touches = Engine::get().touches();
+    std::shared_ptr<Node> taker = touches.widgetAt(point)->shared();
+    touches.began(FINGER, point);
+    step();
+    const bool slipped = taker->onStage() && !(isShown(*taker) && taker->hit(point));
+    touches.ended(FINGER, point);
+    step();
+    return slipped ? std::string(widget) + " leaves the finger before its release" : "";
 }
 
 // The local server and HTTP answer from threads of their own: a frame is given a moment of real time.

@@ -153,5 +153,7 @@ TEST(Alerts, NoTextHarmsACode) {
         for (int code : codes) {
             Packet packet = push(Code(code), text);
             GameClient::handleFunc(packet, packet.read_short());
+            for (const std::string &line : log.take())
+                EXPECT_EQ(line.find(" failed: "), std::string::npos) << code << " with \"" << text << "\": " << line;
         }
 }
