@@ -28,7 +28,6 @@ struct FigureTest : testing::Test {
     std::shared_ptr<Figure> make(const char *file) {
         auto figure = std::make_shared<Figure>(file);
         figure->onEvent({"item1", "item2"}, [this](const std::string &event) { log += event + " "; });
-        figure->onEnd([this] { log += "end"; });
         stage.scene->add(figure);
         return figure;
     }
@@ -45,7 +44,7 @@ TEST_F(FigureTest, TellsItsEventsAndWhatItOwesBeforeTheEnd) {
         EXPECT_EQ(log, "item1 ");
         EXPECT_TRUE(chest->playing());
         stage.advance(0.3);
-        EXPECT_EQ(std::exchange(log, ""), "item1 item2 end");
+        EXPECT_EQ(std::exchange(log, ""), "item1 item2 ");
         EXPECT_FALSE(chest->playing());
         EXPECT_EQ(chest->find("lid")->position().y, 130) << "also the second time";
     }
@@ -60,7 +59,8 @@ TEST_F(FigureTest, EndsInTheNextFrameWhenTheDataIsMissing) {
         figure->play("jump");
         EXPECT_EQ(log, "");
         stage.step();
-        EXPECT_EQ(std::exchange(log, ""), "item1 item2 end");
+        EXPECT_EQ(std::exchange(log, ""), "item1 item2 ");
+        EXPECT_FALSE(figure->playing());
     }
 }
 

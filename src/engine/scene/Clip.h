@@ -24,7 +24,6 @@ public:
 
     // Placed from the layer's lower left corner. Holes may move, grow and hide like any sprite.
     Sprite *addHole(std::shared_ptr<Sprite> hole);
-    void removeHoles() { holes_->removeAllChildren(); }
 
 protected:
     void draw(Renderer &renderer, const DrawState &state) override;

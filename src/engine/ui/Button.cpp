@@ -49,11 +49,6 @@ void Button::setTitleSize(float points) {
     title_.setStyle(style);
 }
 
-void Button::setBrightness(Brightness brightness) {
-    setBright(brightness != Brightness::None);
-    setFocused(brightness == Brightness::Highlight);
-}
-
 void Button::touch(const Touch &touch) {
     switch (touch.phase) {
         case TouchPhase::Began:

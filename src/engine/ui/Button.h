@@ -10,9 +10,6 @@
 
 namespace engine {
 
-// None: grey. Highlight: looks pressed until told otherwise.
-enum class Brightness : int8_t { None = -1, Normal = 0, Highlight = 1 };
-
 class Button : public Widget {
 public:
     explicit Button(std::string_view normal = {}, std::string_view pressed = {}, std::string_view disabled = {},
@@ -37,7 +34,6 @@ public:
     void setTitleStyle(const TextStyle &style) { title_.setStyle(style); }
     void setTitleOffset(Vec2 offset) { titleOffset_ = offset; }  // from the centre
 
-    void setBrightness(Brightness brightness);
     bool pressed() const { return pressed_; }  // under a finger now
 
     void touch(const Touch &touch) override;

@@ -1,5 +1,7 @@
 #include "engine/ui/Figure.h"
 
+#include <utility>
+
 #include "engine/core/Guard.h"
 #include "engine/ui/Layout.h"
 
@@ -53,8 +55,6 @@ void Figure::end() {
         if (runningWith(PLAYING) != present) return;  // removed, or it plays something else now
     }
     stop(present);
-    auto handler = ended_;
-    if (handler) guard("figure", handler);
 }
 
 }  // namespace engine

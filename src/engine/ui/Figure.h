@@ -22,7 +22,6 @@ public:
 
     // `awaited` are the events that somebody counts on: those that the motion doesn't tell come just before its end.
     void onEvent(std::vector<std::string> awaited, std::function<void(const std::string &event)> handler);
-    void onEnd(std::function<void()> handler) { ended_ = std::move(handler); }  // not of loops
 
 private:
     static constexpr int PLAYING = 1;
@@ -34,7 +33,6 @@ private:
     std::string file_, part_;
     std::vector<std::string> awaited_, missing_;
     std::function<void(const std::string &)> event_;
-    std::function<void()> ended_;
 };
 
 }  // namespace engine

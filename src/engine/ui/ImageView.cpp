@@ -21,11 +21,6 @@ void ImageView::setSize(Size size) {
     Node::setSize(size);
 }
 
-void ImageView::useNaturalSize() {
-    sized_ = false;
-    fitPicture();
-}
-
 // A missing picture leaves the widget the size it had.
 void ImageView::fitPicture() {
     if (!sized_ && picture_ && picture_.get()) Node::setSize(picture_.size());

@@ -18,7 +18,6 @@ public:
     void setSliced(bool sliced) { sliced_ = sliced; }  // fixed corners, stretched edges
     bool sliced() const { return sliced_; }
     void setSize(Size size) override;  // else each picture's own
-    void useNaturalSize();             // from now on again
 
 protected:
     std::shared_ptr<Widget> cloneSelf() const override;

@@ -23,10 +23,6 @@ PageView::~PageView() {
 
 // --- pages
 
-void PageView::removePage(int index) {
-    if (Widget *page = this->page(index)) page->remove();
-}
-
 void PageView::clear() {
     removeAllChildren();
 }

@@ -16,7 +16,6 @@ public:
     T *addPage(std::shared_ptr<T> page) {
         return add(std::move(page));
     }
-    void removePage(int index);
     void clear();
     int count() const { return int(pages_.size()); }
     Widget *page(int index) const;   // from 0; null when there is none

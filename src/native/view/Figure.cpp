@@ -1,5 +1,7 @@
 #include "native/view/Figure.h"
 
+#include <utility>
+
 #include "native/shared/SharedValues.h"
 #include "native/world/UserData.h"
 
@@ -77,10 +79,6 @@ void Figure::prepareAll() {
         for (int direction = 0; direction < DIRECTION_COUNT; ++direction)
             for (const auto &strip : partsOf(action, direction))
                 for (const auto &frame : strip->frames) art_->prepare(*frame, false);
-}
-
-float Figure::actionLength(int action) const {
-    return action == shownAction_ && !parts_.empty() ? parts_[0]->duration() : 0;
 }
 
 // The frame of this moment; while it is being painted, the one before.

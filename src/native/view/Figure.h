@@ -33,7 +33,6 @@ public:
 
     float headHeight() const { return headHeight_; }  // of the look in its resting pose, above the feet
     bool shown() const { return !parts_.empty(); }
-    float actionLength(int action) const;  // seconds; 0 when it isn't known yet
 
     // The figure alone, without what lies at its feet.
     void drawBody(engine::Renderer &renderer, const engine::DrawState &state);
