@@ -1,5 +1,7 @@
 #include "app/ui/FeaturePanel.h"
 
+#include <utility>
+
 #include "engine/core/Engine.h"
 #include "engine/graphics/Pictures.h"
 

@@ -1,5 +1,7 @@
 #include "app/ui/Popup.h"
 
+#include <utility>
+
 #include "app/ui/Backdrop.h"
 #include "app/ui/Hud.h"
 #include "engine/core/Engine.h"

@@ -1,5 +1,7 @@
 #include "app/ui/SoftSprite.h"
 
+#include <utility>
+
 #include "engine/core/Engine.h"
 #include "engine/graphics/Pictures.h"
 

@@ -1,5 +1,8 @@
 #include "engine/audio/Track.h"
 
+#include <algorithm>
+#include <array>
+#include <cmath>
 #include <numbers>
 
 namespace engine {

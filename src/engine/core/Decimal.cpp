@@ -1,6 +1,7 @@
 #include "engine/core/Decimal.h"
 
 #include <charconv>
+#include <cmath>
 
 namespace engine {
 

@@ -3,6 +3,8 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include <memory>
+
 namespace engine {
 
 const char *platformName(Platform platform) {

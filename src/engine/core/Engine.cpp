@@ -5,6 +5,7 @@
 #include <chrono>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 #include "engine/audio/MixerAudio.h"
 #include "engine/core/Clock.h"

@@ -6,6 +6,7 @@
 
 #include <cstdlib>
 #include <exception>
+#include <memory>
 #include <typeinfo>
 
 #include "engine/core/Log.h"

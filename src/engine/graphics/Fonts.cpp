@@ -2,6 +2,8 @@
 
 #include <fontconfig/fontconfig.h>
 #include <ft2build.h>
+
+#include <cmath>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 

@@ -2,6 +2,8 @@
 
 #include <SDL_image.h>
 
+#include <cstring>
+
 #include "engine/core/Log.h"
 
 namespace engine {

@@ -1,6 +1,8 @@
 #include "engine/graphics/Text.h"
 
+#include <functional>
 #include <limits>
+#include <utility>
 
 #include "engine/core/Census.h"
 #include "engine/core/Utf8.h"

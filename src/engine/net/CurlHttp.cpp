@@ -4,6 +4,7 @@
 #include <strings.h>
 
 #include <atomic>
+#include <map>
 #include <mutex>
 #include <thread>
 

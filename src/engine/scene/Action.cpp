@@ -2,6 +2,7 @@
 
 #include <limits>
 #include <numbers>
+#include <utility>
 
 #include "engine/core/Guard.h"
 #include "engine/scene/ActionManager.h"

@@ -2,6 +2,7 @@
 
 #include <numbers>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/Census.h"
 #include "engine/core/Engine.h"

@@ -1,5 +1,6 @@
 #include "engine/scene/Scheduler.h"
 
+#include <utility>
 #include <vector>
 
 #include "engine/core/Census.h"

@@ -1,5 +1,7 @@
 #include "engine/scene/ScreenWatch.h"
 
+#include <utility>
+
 #include "engine/core/Engine.h"
 #include "engine/scene/Node.h"
 

@@ -2,6 +2,9 @@
 
 #include <sqlite3.h>
 
+#include <cmath>
+#include <utility>
+
 #include "engine/core/Decimal.h"
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"

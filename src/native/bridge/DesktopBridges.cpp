@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <fstream>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Guard.h"

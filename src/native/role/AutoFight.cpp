@@ -1,6 +1,7 @@
 #include "native/role/AutoFight.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "native/items/NetItemDef.h"
 #include "native/net/NetClient.h"

@@ -1,6 +1,7 @@
 #include "native/role/GameRole.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "native/items/NetItemDef.h"
 #include "native/net/Packet.h"

@@ -1,6 +1,7 @@
 #include "native/role/RoleCombat.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "native/net/NetClient.h"
 #include "native/net/Protocol.h"

@@ -1,5 +1,7 @@
 #include "app/game/panel/challenges/BossWindow.h"
 
+#include <utility>
+
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/ui/BossFigure.h"
 #include "app/ui/ItemCell.h"

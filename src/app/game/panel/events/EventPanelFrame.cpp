@@ -1,5 +1,7 @@
 #include "app/game/panel/events/EventPanelFrame.h"
 
+#include <utility>
+
 #include "app/ui/Badge.h"
 #include "engine/core/Clock.h"
 #include "engine/ui/RichText.h"

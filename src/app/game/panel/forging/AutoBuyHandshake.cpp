@@ -1,5 +1,7 @@
 #include "app/game/panel/forging/AutoBuyHandshake.h"
 
+#include <utility>
+
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/Later.h"
 

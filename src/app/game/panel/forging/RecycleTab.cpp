@@ -1,5 +1,7 @@
 #include "app/game/panel/forging/RecycleTab.h"
 
+#include <utility>
+
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Recycling.h"
 #include "app/game/model/ItemDefinitions.h"

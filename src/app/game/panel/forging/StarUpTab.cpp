@@ -1,5 +1,7 @@
 #include "app/game/panel/forging/StarUpTab.h"
 
+#include <utility>
+
 #include "app/game/data/HolyEquipment.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"

@@ -1,5 +1,7 @@
 #include "app/game/panel/items/BetterEquipPanel.h"
 
+#include <utility>
+
 #include "app/game/audio/GameAudio.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/ItemUse.h"

@@ -1,5 +1,7 @@
 #include "app/game/panel/items/WareHousePanel.h"
 
+#include <utility>
+
 #include "app/game/model/ItemMoves.h"
 #include "app/game/model/ItemRef.h"
 #include "app/game/panel/items/CellPurchase.h"

@@ -1,5 +1,7 @@
 #include "app/game/panel/shops/SellWindow.h"
 
+#include <utility>
+
 #include "app/game/data/PropItem.h"
 #include "app/game/data/ShopPrices.h"
 #include "app/game/model/ItemDefinitions.h"

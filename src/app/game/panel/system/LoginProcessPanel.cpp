@@ -1,5 +1,7 @@
 #include "app/game/panel/system/LoginProcessPanel.h"
 
+#include <utility>
+
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Effects.h"
 #include "app/ui/Later.h"

@@ -1,5 +1,7 @@
 #include "app/game/panel/tasks/Guide.h"
 
+#include <utility>
+
 #include "engine/scene/ScreenWatch.h"
 
 namespace guide {

@@ -1,5 +1,7 @@
 #include "app/game/panel/tasks/HtmlPanel.h"
 
+#include <utility>
+
 #include "app/game/panel/tasks/GuideMarkers.h"
 #include "app/ui/LayoutView.h"
 #include "engine/ui/Button.h"

@@ -1,5 +1,7 @@
 #include "app/game/panel/tasks/WheelScene.h"
 
+#include <utility>
+
 #include "app/game/main/BottomSkillLayer.h"
 #include "app/game/panel/tasks/GuideState.h"
 #include "app/ui/Hud.h"
