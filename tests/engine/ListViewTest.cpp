@@ -64,7 +64,6 @@ TEST_F(ListViewTest, DraggingTheListCancelsThePressedCellOnceAtTheRelease) {
     stage.move({200, 365});
     stage.release({200, 365});
     EXPECT_EQ(phases, "bmmmc");
-    EXPECT_EQ(list->touchedRow(), 1);
 
     phases.clear();
     stage.advance(1);

@@ -120,12 +120,8 @@ TEST_F(NodeTest, PlacesHoldInTurnedAndScaledParents) {
 
     Node *icon = make(wheel);
     icon->setPosition(10, 20);
-    Vec2 before = icon->screenPoint({0, 0});
-    icon->reparent(*stage.scene);
-    expectNear(icon->screenPoint({0, 0}), before);
-    wheel->setPosition(0, 0);
-    expectNear(icon->screenPoint({0, 0}), before);
-
+    icon->detach();
+    stage.scene->add(icon->shared());
     icon->setSize({10, 10});
     icon->align({1, 1}, {50, 50});
     icon->setScale(3);
@@ -144,8 +140,6 @@ TEST_F(NodeTest, LookUpFindsTheNearestAndKeepsKindsApart) {
     Area *badge = card->add(std::make_shared<Area>(), 0, 5);
     EXPECT_EQ(card->childByTag(5), effect);
     EXPECT_EQ(card->widgetByTag(5), badge);
-    card->removePlainChildren();
-    EXPECT_EQ(card->children().size(), 1u);
 }
 
 TEST_F(NodeTest, ZOrdersSiblingsAndLaterOnesComeInFront) {

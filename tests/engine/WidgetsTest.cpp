@@ -175,7 +175,7 @@ TEST_F(WidgetsTest, ClonesAreDeepAndHaveNoHandlers) {
     auto list = std::make_shared<ListView>(Size{200, 300});
     list->append(row);
 
-    auto copy = list->cloneAs<ListView>();
+    auto copy = std::dynamic_pointer_cast<ListView>(list->clone());
     ASSERT_EQ(copy->count(), 1);
     auto *panel = dynamic_cast<Panel *>(copy->row(0));
     EXPECT_EQ(panel->name(), "row");

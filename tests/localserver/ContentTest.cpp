@@ -39,7 +39,13 @@ struct Checker {
 
 TEST(ServerContent, WhatTheTablesNameExists) {
     data::Faults faults;
-    for (const data::AnyTable *table : contentTables()) table->check(faults);
+    std::set<std::string> known;
+    for (const data::AnyTable *table : contentTables()) {
+        table->check(faults);
+        known.insert(table->name());
+    }
+    for (const auto &file : std::filesystem::directory_iterator("res/data/server"))
+        EXPECT_TRUE(known.contains("server/" + file.path().stem().string())) << file.path() << " is in no list";
     for (const std::string &fault : faults.lines()) ADD_FAILURE() << fault;
 
     Checker check;

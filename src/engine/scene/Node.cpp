@@ -96,13 +96,6 @@ void Node::removeAllChildren() {
     }
 }
 
-void Node::removePlainChildren() {
-    auto gone = children_;
-    for (auto &child : gone) {
-        if (child->parent_ == this && !child->isWidget()) child->remove();
-    }
-}
-
 bool Node::removeByTag(int tag) {
     Node *child = childByTag(tag);
     if (child) child->remove();
@@ -297,12 +290,6 @@ Vec2 Node::childOrigin() const {
 Rect Node::screenRect() const {
     Vec2 at = parent_ ? parent_->screenPoint(position_ + parent_->childOrigin()) : position_;
     return {at.x - anchor_.x * size_.width, at.y - anchor_.y * size_.height, size_.width, size_.height};
-}
-
-void Node::reparent(Node &parent, int z) {
-    Vec2 at = parent_ ? parent_->screenPoint(position_ + parent_->childOrigin()) : position_;
-    parent.addChild(shared(), z);
-    setPosition(parent.ownPoint(at) - parent.childOrigin());
 }
 
 // --- actions

@@ -44,8 +44,7 @@ public:
     void remove();  // leaves its parent; all actions of the subtree end
     void detach();  // leaves its parent; its actions freeze and go on when it is added again
     void removeAllChildren();
-    void removePlainChildren();  // effects go, widgets stay
-    bool removeByTag(int tag);   // the first plain child with this tag
+    bool removeByTag(int tag);  // the first plain child with this tag
     Node *parent() const { return parent_; }
     const std::vector<std::shared_ptr<Node>> &children() const { return children_; }  // in drawing order
     bool onStage() const { return onStage_; }
@@ -109,8 +108,6 @@ public:
     Vec2 childOrigin() const;     // where child positions count from, in own coordinates
     // Position converted by the parent, less anchor x size; own scale and rotation left out.
     Rect screenRect() const;
-    // Goes to another parent and keeps its place on the screen.
-    void reparent(Node &parent, int z = OWN_Z);
 
     // --- actions
     ActionHandle run(Action action, int tag = NO_TAG);

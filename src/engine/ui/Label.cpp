@@ -24,11 +24,6 @@ void Label::setFontSize(float points) {
     fitText();
 }
 
-void Label::setFont(std::string_view name) {
-    style_.font = name;
-    fitText();
-}
-
 void Label::setArea(Size area, HAlign align, VAlign valign) {
     area_ = area;
     valign_ = valign;

@@ -16,7 +16,6 @@ public:
     Color color() const { return color_; }
     void setFontSize(float points);
     float fontSize() const { return style_.size; }
-    void setFont(std::string_view name);  // unknown names use the bundled font
     void setStyle(const TextStyle &style);
     const TextStyle &style() const { return style_; }
 

@@ -55,20 +55,10 @@ int ListView::indexOf(const Node *inside) const {
     return -1;
 }
 
-int ListView::touchedRow() const {
-    return indexOf(touched_.lock().get());
-}
-
 std::vector<std::shared_ptr<Widget>> ListView::rows() const {
     std::vector<std::shared_ptr<Widget>> rows;
     for (const Row &row : known()) rows.push_back(row.widget);
     return rows;
-}
-
-bool ListView::pan(const Touch &touch) {
-    int row = touch.phase == TouchPhase::Began ? indexOf(touch.sender) : -1;
-    if (row >= 0) touched_ = rows_[size_t(row)].widget;
-    return ScrollView::pan(touch);
 }
 
 // --- layout

@@ -26,7 +26,6 @@ public:
     int count() const;
     Widget *row(int index) const;           // from 0; null when there is none
     int indexOf(const Node *inside) const;  // of a row, or of the row that holds this node; -1 when none does
-    int touchedRow() const;                 // index of the row last touched; -1 when there is none or it has left
     std::vector<std::shared_ptr<Widget>> rows() const;
 
     void setGap(float gap);
@@ -36,7 +35,6 @@ public:
     void setStackedFromEnd(bool fromEnd);
     void layOut();  // now, instead of before the next drawing
 
-    bool pan(const Touch &touch) override;
     void setSize(Size size) override;
 
 protected:
@@ -55,7 +53,6 @@ private:
     Vec2 placeOf(const Widget &row, float along, float inner) const;
 
     mutable std::vector<Row> rows_;
-    std::weak_ptr<Widget> touched_;
     float gap_ = 0;
     ListGravity gravity_ = ListGravity::Left;
     bool fromEnd_ = false, stale_ = true;

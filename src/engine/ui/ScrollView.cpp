@@ -130,12 +130,6 @@ void ScrollView::scrollToTop(double seconds, bool eased) {
 void ScrollView::scrollToBottom(double seconds, bool eased) {
     scrollTo({percent().x, 100}, seconds, eased);
 }
-void ScrollView::scrollToLeft(double seconds, bool eased) {
-    scrollTo({0, percent().y}, seconds, eased);
-}
-void ScrollView::scrollToRight(double seconds, bool eased) {
-    scrollTo({100, percent().y}, seconds, eased);
-}
 
 // --- scrolling by a finger
 

@@ -32,8 +32,6 @@ public:
     void scrollToPercent(float percent, double seconds = 0, bool eased = false);  // along its own direction
     void scrollToTop(double seconds = 0, bool eased = false);
     void scrollToBottom(double seconds = 0, bool eased = false);
-    void scrollToLeft(double seconds = 0, bool eased = false);
-    void scrollToRight(double seconds = 0, bool eased = false);
 
     Vec2 percent();
     // Where the inner area's lower left corner lies in the view: {0, view - inner} at the top left end.

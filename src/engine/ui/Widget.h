@@ -45,10 +45,6 @@ public:
 
     // A deep copy: names, tags, places, texts, states and touch switches, but no handlers and no running actions.
     std::shared_ptr<Widget> clone() const;
-    template <class T>
-    std::shared_ptr<T> cloneAs() const {
-        return std::dynamic_pointer_cast<T>(clone());
-    }
 
     // From the dispatcher. A widget that acts by itself (a check box, a list) overrides touch().
     virtual void touch(const Touch &touch);

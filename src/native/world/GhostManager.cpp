@@ -140,5 +140,3 @@ std::shared_ptr<AliveGhost> GhostManager::ghostAt(engine::Vec2 screenPoint) cons
     }
     return front;
 }
-
-void GhostManager::ghostManagerUpdate() {}

@@ -48,7 +48,6 @@ public:
     bool handleTouches(engine::Vec2 screenPoint);
 
     void addParent(engine::Node &layer);  // where actors are drawn
-    void ghostManagerUpdate();            // every 0.1 s
     void frame(int64_t now);              // every frame: moves the bodies
     void setRecycleSwitch(int) {}
 

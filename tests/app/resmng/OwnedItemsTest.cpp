@@ -177,8 +177,8 @@ TEST_F(OwnedItemsTest, AQueryKeepsToItsRangeAndToTheCellsThatWereBought) {
     put(ITEM_WEAPON_POSITION, 20001);
     EXPECT_EQ(ItemQuery::bag().ofType(10045).count(), 10);
     EXPECT_EQ(ItemQuery::wornAndBag().ofType(20001).first()->mPosition, ITEM_WEAPON_POSITION);
-    EXPECT_EQ(ItemQuery::bag().firstFree(), std::nullopt);
-    EXPECT_EQ(ItemQuery::warehouse().firstFree(), ITEM_DEPOT_BEGIN + 1);
+    EXPECT_EQ(ItemQuery::bag().freeCells(), 0);
+    EXPECT_EQ(ItemQuery::warehouse().freePositions().front(), ITEM_DEPOT_BEGIN + 1);
 
     role->mBagSlotAdd = 2'000'000'000;
     EXPECT_EQ(ItemQuery::bag().freeCells(), ITEM_BAG_END - ITEM_BAG_SIZE);

@@ -27,7 +27,7 @@ namespace {
 
 const Screen row{resmng::MAIN_VIEW_INDEX, [] { return std::make_shared<GameView>(); }};
 
-constexpr double GHOST_INTERVAL = 0.1, DOWNLOAD_REMINDER = 5;  // seconds
+constexpr double DOWNLOAD_REMINDER = 5;  // seconds
 constexpr uint64_t NETWORK_CHECK = 600, GROUND_RELEASE = 900;  // frames
 
 // On iOS the mark alone is not trusted.
@@ -51,15 +51,12 @@ GameView::GameView() {
 
 void GameView::onEnter() {
     engine::Scheduler &scheduler = Engine::get().scheduler();
-    ghost_update_handler_ =
-        scheduler.every(GHOST_INTERVAL, [](double) { info().getGhostManager().ghostManagerUpdate(); });
     view_update_handler_ = scheduler.everyFrame([this](double) { gameViewUpdate(); });
     scheduler.once(DOWNLOAD_REMINDER, resmng::wifiDownloadTip);  // whatever screen is there by then
 }
 
 void GameView::onExit() {
     engine::Scheduler &scheduler = Engine::get().scheduler();
-    scheduler.cancel(std::exchange(ghost_update_handler_, 0));
     scheduler.cancel(std::exchange(view_update_handler_, 0));
 }
 

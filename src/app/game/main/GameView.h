@@ -30,6 +30,6 @@ private:
     void releaseMapGround();
 
     uint64_t frames_ = 0;
-    uint64_t ghost_update_handler_ = 0, view_update_handler_ = 0;
+    uint64_t view_update_handler_ = 0;
     bool lastTimeWifiStatus = false;
 };

@@ -93,8 +93,3 @@ std::vector<int> ItemQuery::freePositions() const {
 int ItemQuery::freeCells() const {
     return int(freePositions().size());
 }
-
-std::optional<int> ItemQuery::firstFree() const {
-    const std::vector<int> positions = freePositions();
-    return positions.empty() ? std::nullopt : std::optional(positions.front());
-}

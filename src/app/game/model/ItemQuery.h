@@ -3,13 +3,12 @@
 //
 //     ItemQuery::bag().ofType(10142).count()
 //     for (const auto &item : ItemQuery::bag().ofKind(resmng::isEquipMent).items()) ...
-//     if (std::optional<int> cell = ItemQuery::bag().firstFree()) NetSend::itemPositionExchange(from, *cell);
+//     if (ItemQuery::bag().freeCells() < pieces) ...
 #pragma once
 
 #include <cstdint>
 #include <functional>
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "native/items/NetItem.h"
@@ -40,7 +39,6 @@ public:
     int capacity() const { return capacity_; }
     int freeCells() const;
     std::vector<int> freePositions() const;
-    std::optional<int> firstFree() const;
 
 private:
     ItemQuery(int begin, int end, int capacity) : begin_(begin), end_(end), capacity_(capacity) {}

@@ -1,4 +1,5 @@
-// Every request that the client can make. Nothing else sends to the game server.
+// What screens ask of the game server. Where the main character walks, whom it fights and what it picks up is told by
+// the core itself (native/role).
 //
 //     NetSend::useItem(position, typeId);
 //     NetSend::to_server(scriptmsg::c2s_horseInfo, 0, 1);
@@ -7,8 +8,8 @@
 // A request is sent and forgotten: answers arrive later as messages of their own. Requests go out in the order of the
 // calls; without a connection they are dropped with a log line.
 //
-// A new request is one line in NetSend.cpp: send(id, fields...). The C++ type of a value is its type on the wire: int,
-// unsigned, text.
+// A new request is a line here and one in NetSend.cpp, send(id, fields...); many need neither, and are a word for
+// getGiftReward. The C++ type of a value is its type on the wire: int, unsigned, text.
 #pragma once
 
 #include <string>
