@@ -84,7 +84,7 @@ TEST_F(NetClientTest, AStoppedConnectionStillDeliversWhatWasSent) {
     net->connect("127.0.0.1", listener.port());
     pollFor(1);
 
-    const int COUNT = 64;
+    const int COUNT = 24;  // more than the system takes at once; what waits is not enough to give the line up
     for (int i = 0; i < COUNT; ++i) c_send_ar(Packet::make(cReqMapChat, std::string(200'000, 'x')));
     net->stopServer();
 
