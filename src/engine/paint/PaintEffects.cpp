@@ -69,7 +69,7 @@ void paintAura(PaintCanvas &canvas, const PaintJob &job) {
     };
     constexpr float FLAT = 0.4f;
     canvas.moved({1, 0, 0, FLAT, 0, foot.y * (1 - FLAT)}, [&] {
-        veil(foot, width * 0.47f, 0.7f);
+        veil(foot, width * 0.47f, 0.45f);
         for (float size : {0.42f, 0.34f})
             canvas.line(PaintPath::circle(foot, width * (size + 0.015f * std::sin(TURN * (phase + size)))),
                         faded(lit(color, 0.5f), 0.55f), 2.5f);

@@ -44,7 +44,7 @@ protected:
 
 private:
     bool crowded_ = false;
-    float named_ = 1;  // opacity
+    float named_ = 0;  // opacity: a name comes once it is clear that there is room
 };
 
 // Players, NPCs, monsters, pets, and the main character.
