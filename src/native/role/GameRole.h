@@ -101,7 +101,7 @@ public:
     std::string m_targetMap;                                         // its id; "" on the same map
     int m_nTargetX = -1, m_nTargetY = -1;                            // on this map: the target or the next portal
     int m_nTargetMapX = -1, m_nTargetMapY = -1;                      // on m_targetMap
-    std::string m_strTargetNPC;                                      // is talked to on arrival
+    std::string m_strTargetNPC;                                      // is talked to on arrival; a monster is hunted
     bool m_bMovingAndPick = false, m_bMovingAndFindMonster = false;  // set before the walk begins
     bool m_bIsInControlPanel = false;                                // the stick steers, not a tap on the map
 
@@ -134,7 +134,7 @@ public:
     bool m_isReadyAttack = true;                                  // no cast waits for its answer
     bool m_isMoveAndAttack = false;                               // on the way to a target
     bool m_is_colleting = false;
-    bool m_bEasyAi = false;            // asks for one attack on the nearest monster
+    bool m_bEasyAi = false;            // asks for an attack on the nearest monster
     bool m_bEasyAiKeepAttack = false;  // goes on until it is dead
 
     void clickSkills(int slot);  // fires what the wheel's slot holds
