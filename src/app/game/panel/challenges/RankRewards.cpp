@@ -2,18 +2,19 @@
 
 #include "app/game/data/Bosses.h"
 #include "app/game/main/RewardTip.h"
+#include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
-#include "app/resmng/OwnedItems.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemCell.h"
+#include "native/role/BagRoom.h"
 
 using namespace resmng;
 
 namespace {
 
-constexpr const char *LAYOUT = "interface/UI_World_Boss_4";
+constexpr const char *LAYOUT = "interface/UI_World_Boss_4", *MOUNT_PILL = "普通坐骑经验丹";
 constexpr size_t CELLS = 4;
 constexpr int CLAIM = 1, MOUNT_PILLS = 4;
 
@@ -66,12 +67,13 @@ ZuoQiActivityPanel::ZuoQiActivityPanel(CloseCallback close) : FeaturePanel(std::
     view().setVisible("Label_669519", false);
     showRankPrizes(view(), {});
     view().setVisible("ImageView_item1", true);
-    ui::cellIn(*view().get("ImageView_item1")).show(ui::itemNamed("普通坐骑经验丹", MOUNT_PILLS));
+    ui::cellIn(*view().get("ImageView_item1")).show(ui::itemNamed(MOUNT_PILL, MOUNT_PILLS));
     view().onTap("Button_get", [this] { claim(); });
 }
 
 void ZuoQiActivityPanel::claim() {
-    if (canPutBagNumber(1)) {
+    const std::shared_ptr<NetItemDef> pills = makeItemDefByID(ui::itemNamed(MOUNT_PILL).typeId);
+    if (pills && hasRoomFor(role(), *pills, MOUNT_PILLS)) {
         NetSend::to_server(scriptmsg::c2s_zuoqi_huodong_prize, CLAIM, 0, "1");
         forget(info().isGetActivityPrize);
     } else {
