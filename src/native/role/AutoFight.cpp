@@ -40,6 +40,15 @@ bool passed(const std::optional<int64_t> &since, int64_t now, int64_t time) {
 
 }  // namespace
 
+void AutoFight::start(GameRole &role) {
+    auto user = GameData::userData();
+    user->setfGroup(FIGHT_STARTED, 1);
+    user->m_isStartAutoFight = 1;
+    role.setAiStartPos();
+    role.m_isMoveAndAttack = false;
+    role.m_isReadyAttack = true;
+}
+
 void AutoFight::enterMap() {
     leftAlone_.clear();
     idleSince_.reset();

@@ -21,6 +21,8 @@ class AutoFight {
 public:
     AutoFight(GameRole &role, RoleWalk &walk, RoleCombat &combat) : role_(role), walk_(walk), combat_(combat) {}
 
+    static void start(GameRole &role);  // where it stands
+
     void enterMap();
     void update(int64_t now);  // once a frame
 

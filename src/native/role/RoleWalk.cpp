@@ -8,8 +8,8 @@
 #include "engine/core/Log.h"
 #include "native/net/NetClient.h"
 #include "native/net/Protocol.h"
+#include "native/role/AutoFight.h"
 #include "native/role/GameRole.h"
-#include "native/role/OptionGroups.h"
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/NetMap.h"
@@ -319,20 +319,13 @@ void RoleWalk::arrive() {
     if (pick && user->m_pGhostManager && user->m_pGhostManager->getGhostById(pick))
         c_send_ar(Packet::make(NetProtocol::cReqPickUp, pick));
     if (name.empty()) return;
-    livesHere(name) ? hunt() : talkTo(name);
+    livesHere(name) ? AutoFight::start(role_) : talkTo(name);
 }
 
 // The small map marks the places of monsters with their level: "野猪 Lv:6".
 bool RoleWalk::livesHere(const std::string &monster) const {
     const auto &marks = GameData::userData()->m_pMap->getMMiniNpc();
     return std::ranges::any_of(marks, [mark = monster + " Lv:"](auto &one) { return one.mNpcName.starts_with(mark); });
-}
-
-void RoleWalk::hunt() const {
-    auto user = GameData::userData();
-    role_.setAiStartPos();
-    user->setfGroup(FIGHT_STARTED, 1);
-    user->m_isStartAutoFight = 1;
 }
 
 void RoleWalk::talkTo(const std::string &name) const {

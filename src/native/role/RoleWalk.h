@@ -71,7 +71,6 @@ private:
     void arrive();
     void talkTo(const std::string &name) const;
     bool livesHere(const std::string &monster) const;
-    void hunt() const;  // by auto-combat
     void waitOrGiveUp(int64_t now);
 
     PathFinder &finder();

@@ -12,8 +12,8 @@
 #include "engine/core/Log.h"
 #include "engine/scene/FrameAnimation.h"
 #include "engine/ui/ImageView.h"
+#include "native/role/AutoFight.h"
 #include "native/role/GameRole.h"
-#include "native/role/OptionGroups.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
 
@@ -167,12 +167,7 @@ void BottomSkillLayer::attack() {
 
 void BottomSkillLayer::openAutoFight() {
     ui::playClick();
-    UserData &user = info().getUserData();
-    user.setfGroup(FIGHT_STARTED, 1);
-    user.m_isStartAutoFight = 1;
-    role_.setAiStartPos();
-    role_.m_isMoveAndAttack = false;
-    role_.m_isReadyAttack = true;
+    AutoFight::start(role_);
 }
 
 // --- skills
