@@ -267,17 +267,24 @@ bool Bag::exchange(const Cells &rests, const Deal &deal) {
         given.push_back(*at(position));
         lie(rest);
     }
-    const bool done = deal();
+    const auto takeBack = [&] {
+        for (const Item &item : given) lie(item);
+        return false;
+    };
+    try {
+        if (!deal()) return takeBack();
+    } catch (...) {
+        takeBack();
+        throw;
+    }
     for (const Item &item : given) {
-        if (!done) {
-            lie(item);
-        } else if (const Item *now = at(item.position); !now) {
+        if (const Item *now = at(item.position); !now) {
             clear(item.position);
         } else if (rests.at(item.position).count > 0) {
             player_.send(change(*now, PLAIN));
         }
     }
-    return done;
+    return true;
 }
 
 void Bag::lie(const Item &item) {
