@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <set>
 #include <thread>
 
 #include "CaughtLog.h"
@@ -87,6 +88,21 @@ TEST(Painter, effectsEndInsideTheirPictures) {
         }
         EXPECT_LT(strongest, FAINT) << folder;
     }
+}
+
+// One sees who carries what: no two of these are the same thing in other colours.
+TEST(Painter, carriedThingsHaveShapesOfTheirOwn) {
+    constexpr const char *SWORD = "hum/weapon/10100", *FAN = "hum/weapon/5000", *UMBRELLA = "hum/weapon/5100",
+                         *LAMP = "hum/weapon/5200", *HAWS = "hum/weapon/5300", *SNOWMAN = "hum/weapon/5400",
+                         *LANTERN = "hum/weapon/5900";
+    std::set<std::vector<bool>> outlines;
+    const auto things = {SWORD, FAN, UMBRELLA, LAMP, HAWS, SNOWMAN, LANTERN};
+    for (const std::string thing : things) {
+        std::vector<bool> outline;
+        for (uint32_t pixel : art().paint(thing + "/4/0.png", 1).pixels) outline.push_back(pixel >> 24 > 127);
+        outlines.insert(outline);
+    }
+    EXPECT_EQ(outlines.size(), things.size());
 }
 
 TEST(Painter, anEffectDoesNotGoOnAsAnother) {

@@ -2,6 +2,7 @@
 //
 // A figure's layers are painted apart and drawn over one another in the order clothes, cloak, weapon; each leaves out
 // what the body would hide, so the order holds for all directions.
+#include "engine/paint/PaintCarried.h"
 #include "engine/paint/PaintClay.h"
 #include "engine/paint/PaintGear.h"
 #include "engine/paint/PaintLight.h"
@@ -263,71 +264,11 @@ void addBody(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
     addHead(m, b, look);
 }
 
-// A thing in the right hand; its point is at the model's top, its edge faces forward.
-void addWeapon(ClayModel &m, const Body &b, const Pose &p, int kind, const GearColors &colors, int rank) {
-    m.joint = b.rightHand.moved({0, -1.8f, 0}).pitched(180 - p.grip).rolled(p.splay).yawed(-p.splay);
-    const Clay metal{colors.metal, 1, 0.15f}, trim{colors.trim, 0.8f}, grip{lit(colors.cloth, -0.3f)},
-        stone{colors.jewel, 1, 0.6f};
-    float size = 1 + 0.015f * float(rank);
-    auto blade = [&](std::initializer_list<std::array<float, 3>> profile,
-                     float thick) {  // height, place and width of each row
-        std::vector<ClayModel::Ring> rings;
-        for (auto [y, z, width] : profile) rings.push_back({{0, y * size, z}, width > 0.5f ? thick : 0.1f, width});
-        std::reverse(rings.begin(), rings.end());
-        m.loft(rings, metal, 8);
-    };
-    if (kind == 1) {
-        m.limb({0, -16, 0}, {0, 24, 0}, 1.2f, 1.3f, {lit(colors.trim, -0.3f)});
-        for (float y : {-15.f, 6.f, 20.f}) m.ball({0, y, 0}, {2, 1.5f, 2}, metal);
-        for (float side : {-1.f, 1.f})
-            m.limb({0, 23, side}, {0, 29, side * 5}, 1.2f, 1, metal),
-                m.limb({0, 29, side * 5}, {0, 35, side * 3.4f}, 1, 0.4f, metal);
-        m.ball({0, 29.5f, 0}, {3.6f, 3.6f, 3.6f}, stone);
-        return;
-    }
-    m.limb({0, -5, 0}, {0, 2, 0}, 1.2f, 1.2f, grip);
-    m.ball({0, -5.6f, 0}, {1.7f, 1.7f, 1.7f}, trim);
-    m.ball({0, 2.6f, 0}, {1.8f, 1.1f, kind == 0 ? 4.2f : 3.4f}, trim);
-    m.ball({0, 2.8f, 0}, {2.2f, 1.4f, 1.6f}, stone);
-    if (kind == 0)
-        blade({{3, 0, 2}, {10, 0.4f, 2.6f}, {20, 0.5f, 3.5f}, {27, -0.6f, 3.2f}, {31, -2, 1.8f}, {34, -3.6f, 0.2f}},
-              0.9f);
-    else
-        blade({{3, 0, 1.7f}, {16, 0, 1.7f}, {30, 0, 1.5f}, {35, 0, 0.1f}}, 0.9f);
-}
-
-void addWings(ClayModel &m, const Body &b, float t, Color color, bool light) {
-    float glow = light ? 0.8f : 0.15f, beat = 8 * std::sin(t * TURN);
-    for (float side : {-1.f, 1.f}) {
-        m.joint = b.trunk.moved({side * 3, 14, -7}).yawed(side * -(16 + beat)).pitched(-6);
-        // Long feathers below, short ones over their roots.
-        for (int layer = 0; layer < 2; ++layer) {
-            for (int i = 0; i < 7; ++i) {
-                float turn = (74 - 22 * float(i)) * TURN / 360,
-                      length = (layer ? 15 : 29) - (layer ? 0.9f : 2.4f) * float(i);
-                Vec3 from{side * (9 - 1.2f * float(i)), 8 - 1.7f * float(i), layer ? 1.2f : -0.5f};
-                Vec3 to = from + Vec3{side * std::cos(turn) * length, std::sin(turn) * length, layer ? 0.f : -2.5f};
-                m.leaf(from, to, layer ? 6.5f : 8, {0, 0, 1},
-                       {layer ? lit(color, 0.25f) : lit(color, -0.06f * float(i % 2)), 0.4f, glow});
-            }
-        }
-        m.limb({0, -2, 1}, {side * 10, 9.5f, 1.6f}, 2.2f, 3, {lit(color, 0.35f), 0.4f, glow});
-    }
-}
-
-void addCape(ClayModel &m, const Body &b, float t, Color color) {
-    m.joint = b.trunk;
-    std::vector<Vec3> points;
-    constexpr int COLUMNS = 9, ROWS = 7;
-    for (int row = 0; row < ROWS; ++row) {
-        float fall = float(row) / (ROWS - 1), width = 9 + 7 * fall;
-        for (int column = 0; column < COLUMNS; ++column) {
-            float x = float(column) / (COLUMNS - 1) * 2 - 1;
-            float fold = 1.3f * std::sin(x * 7 + t * TURN) * fall, arch = 4.5f * (1 - x * x);
-            points.push_back({x * width, 19 - 33 * fall, -2.5f - arch - 5 * fall + fold});
-        }
-    }
-    m.sheet(points, COLUMNS, false, {color});
+Grasp graspOf(const Body &b, const Pose &p, int action, float t) {
+    Joint palm = b.rightHand.moved({0, -1.8f, 0}), upright = b.root;
+    upright.at = palm.at;
+    bool fights = action >= PREPARE && action < PROUD;
+    return {palm.pitched(180 - p.grip).rolled(p.splay).yawed(-p.splay), upright, fights, t};
 }
 
 // Clothes are numbered by job and, within it, by grade; their colours are those of the gear's icons.
@@ -357,7 +298,7 @@ Look lookOf(const PaintJob &job, int id) {
 
 // The picture's numbers are id * 100 + action, direction and frame. Options: layer ("clothes", "weapon", "cloak"),
 // first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare"), bald, ears,
-// horns, arms, and the colours cloth, second, trim, metal, skin, hair and eyes.
+// horns, arms, holds (a trinket's name), and the colours cloth, second, trim, metal, skin, hair and eyes.
 void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     const PaintOptions &options = job.options;
     int id = int(options.number("id", float(job.number() / 100))),
@@ -390,13 +331,17 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     int grades = int(options.number("grades", 16)), weapon = std::max(0, id % 1000 - int(options.number("first", 11)));
     int kind = int(options.number("arms", layer == "weapon" ? float(weapon / grades % 3 + 1) : 0)) - 1;
     int grade = options.has("arms") ? int(options.number("grade")) : weapon % grades;
-    if (kind >= 0) addWeapon(model, body, pose, kind, gearColors(grade), std::min(grade, 16));
+    Grasp grasp = graspOf(body, pose, action, t);
+    if (options.has("holds"))
+        addTrinket(model, grasp, options.text("holds"));
+    else if (kind >= 0)
+        addWeapon(model, grasp, kind, gearColors(grade), std::min(grade, 16));
     if (layer == "cloak" || options.has("wings")) {
         Color color = options.has("wings") ? job.color("wings", "") : job.color("color", "#d8d4c8");
         if (options.text("cut") == "cape")
-            addCape(model, body, t, color);
+            addCape(model, body.trunk, t, color);
         else
-            addWings(model, body, t, turned(color, options.number("hueStep") * float(id % 10)),
+            addWings(model, body.trunk, t, turned(color, options.number("hueStep") * float(id % 10)),
                      options.number("light") > 0);
     }
     drawClay(canvas, job, model);

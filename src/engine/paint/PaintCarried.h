@@ -1,0 +1,25 @@
+// What a figure has in its hand and on its back.
+#pragma once
+
+#include "engine/paint/Clay.h"
+#include "engine/paint/PaintGear.h"
+
+namespace engine {
+
+// The right hand's palm, in two ways.
+struct Grasp {
+    Joint weapon;   // y is where a weapon's point is, z where its edge is
+    Joint upright;  // y is up and z forward, as the whole body stands
+    bool fights;
+    float t;  // of the action, from 0 to 1
+};
+
+// Kind 0 is a sabre, 1 a staff, 2 a sword; the rank makes it longer.
+void addWeapon(ClayModel &m, const Grasp &grasp, int kind, const GearColors &colors, int rank);
+// For feasts and strolls: "fan", "umbrella", "lamp", "lantern", "haws" or "snowman".
+void addTrinket(ClayModel &m, const Grasp &grasp, const std::string &name);
+
+void addWings(ClayModel &m, const Joint &trunk, float t, Color color, bool light);
+void addCape(ClayModel &m, const Joint &trunk, float t, Color color);
+
+}  // namespace engine
