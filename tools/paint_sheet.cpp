@@ -1,6 +1,6 @@
 // Paints pictures by name into one PNG, to be looked at: paint_sheet OUT.png [--scale N] [--width POINTS]
-// [--bare] [--size WxH] NAME... A name ending in "*" stands for all rows of the art tables that begin so; names joined
-// by "+" are drawn over one another, foot on foot.
+// [--bare] [--trim] [--size WxH] NAME... A name ending in "*" stands for all rows of the art tables that begin so;
+// names joined by "+" are drawn over one another, foot on foot.
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -16,8 +16,8 @@ namespace {
 struct Options {
     std::string out;
     float scale = 1, width = 1280;
-    bool labels = true;
-    Size stretch;  // as a widget of this size would show it
+    bool labels = true, trim = false;  // without the empty space round a picture
+    Size stretch;                      // as a widget of this size would show it
     std::vector<std::string> names;
 };
 
@@ -34,6 +34,8 @@ Options readOptions(int count, char **arguments, const PaintedArt &art) {
             std::sscanf(next, "%fx%f", &options.stretch.width, &options.stretch.height), ++i;
         else if (word == "--bare")
             options.labels = false;
+        else if (word == "--trim")
+            options.trim = true;
         else if (options.out.empty())
             options.out = word;
         else if (word.ends_with('*')) {
@@ -43,6 +45,19 @@ Options readOptions(int count, char **arguments, const PaintedArt &art) {
             options.names.push_back(word);
     }
     return options;
+}
+
+// What is painted on, in points at scale 1.
+Rect paintedPart(const Image &image) {
+    int left = image.width, top = image.height, right = 0, bottom = 0;
+    for (int y = 0; y < image.height; ++y) {
+        for (int x = 0; x < image.width; ++x) {
+            if (image.at(x, y) >> 24 == 0) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    }
+    return right > left ? Rect{float(left), float(top), float(right - left), float(bottom - top)} : Rect{};
 }
 
 Image part(const Image &image, int x, int y, int width, int height) {
@@ -102,8 +117,11 @@ int main(int count, char **arguments) {
                 continue;
             }
             cell.layers.push_back({name, *info});
-            left = std::max(left, info->foot.x), right = std::max(right, info->size.width - info->foot.x);
-            below = std::max(below, info->foot.y), above = std::max(above, info->size.height - info->foot.y);
+            Rect seen{0, 0, info->size.width, info->size.height};
+            if (options.trim) seen = paintedPart(art.paint(name, 1));
+            float ground = info->size.height - info->foot.y;
+            left = std::max(left, info->foot.x - seen.x), right = std::max(right, seen.x + seen.width - info->foot.x);
+            below = std::max(below, seen.y + seen.height - ground), above = std::max(above, ground - seen.y);
         }
         if (cell.layers.empty()) continue;
         cell.size = options.stretch.width > 0 ? options.stretch : Size{left + right, above + below};
