@@ -105,6 +105,26 @@ TEST(Painter, carriedThingsHaveShapesOfTheirOwn) {
     EXPECT_EQ(outlines.size(), things.size());
 }
 
+// A creature's horns, wings and tail have room in its picture, however it moves.
+TEST(Painter, creaturesFitTheirPictures) {
+    constexpr int IDLE = 0, ATTACK = 4;
+    for (const std::string &sample : art().samples()) {
+        int look = 0;
+        if (std::sscanf(sample.c_str(), "hum/cloth/%d/", &look) != 1 || look < 400000) continue;
+        for (int action : {IDLE, ATTACK}) {
+            for (int direction : {2, 3, 4, 6, 7}) {
+                std::string name = "hum/cloth/" + std::to_string(look / 100 * 100 + action) + "/" +
+                                   std::to_string(direction) + "/2.png";
+                const Image image = art().paint(name, 0.5f);
+                bool cut = false;
+                for (int x = 0; x < image.width; ++x) cut |= image.at(x, 0) || image.at(x, image.height - 1);
+                for (int y = 0; y < image.height; ++y) cut |= image.at(0, y) || image.at(image.width - 1, y);
+                EXPECT_FALSE(cut) << name;
+            }
+        }
+    }
+}
+
 TEST(Painter, anEffectDoesNotGoOnAsAnother) {
     EXPECT_TRUE(art().find("hum/effect/6011/0/3.png"));
     EXPECT_FALSE(art().find("hum/effect/6011/0/4.png"));

@@ -10,7 +10,7 @@ constexpr double TURN = 1.6;  // seconds
 BossFigure::BossFigure(int look) {
     auto play = [this, look](int action) { setDress({look, NOTHING, NOTHING, NOTHING, action}); };
     setName("BossFigure");
-    turnRight();
+    turnHalfRight();
     play(WALK);
     run(engine::every(TURN, [play, walks = true]() mutable {
         walks = !walks;

@@ -17,6 +17,11 @@ void HeroView::turnRight() {
     resmng::updateHeroModelZorder(&model_.body());
 }
 
+void HeroView::turnHalfRight() {
+    model_.turnHalfRight();
+    resmng::updateHeroModelZorder(&model_.body());
+}
+
 }  // namespace ui
 
 void resmng::updateHeroModelZorder(engine::Node *body) {

@@ -17,6 +17,7 @@ public:
     explicit HeroView(const std::vector<int> &dress = {});
     void setDress(const std::vector<int> &dress);
     void turnRight();
+    void turnHalfRight();  // the face and the flank are seen
 
 private:
     HeroModel model_;

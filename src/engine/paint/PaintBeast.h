@@ -10,6 +10,8 @@ inline float wave(float t) {
     return std::sin(t * TURN);
 }
 
+const Clay IVORY{Color::rgb(0xfdf4dc), 0.6f, 0.4f};  // teeth and claws
+
 // What an action does to any creature.
 struct Move {
     float t = 0;
@@ -26,16 +28,18 @@ struct Coat {
 // Both eyes: the place is that of the right one.
 void addEyes(ClayModel &m, const Coat &c, Vec3 place, float size);
 
-// A head round the joint's origin, looking forward. Options: head (its radius), snout (length), muzzle (thickness),
-// ears
-// ("up", "round", "long", "none"), horns ("antler", "ox", "dragon", "tusk", "one"), ruff.
-void addBeastHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move);
+// A head round the joint's origin, looking forward. Options: face ("cat" or "dragon"; else that of a dog, an ox or a
+// deer), head (its radius), snout (length), muzzle (thickness), ears ("up", "round", "long", "none"), horns ("antler",
+// "ox", "tusk", "one"), ruff.
+using BeastHead = void(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move);
+BeastHead addBeastHead, addCatHead, addDragonHead;
+BeastHead addSnakeHead;  // bulk, hood, horns
 
 // Builds stand on the root joint and look forward.
 using BeastBuild = void(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &root, const Move &move);
 
 // Options: body [length, leg, girth], neck [length, degrees], those of the head, tail ("hair", "long", "brush",
-// "short"), legs (thickness), mane, stripes, scales, socks, saddle (its colour).
+// "short"), legs (thickness), claws, mane, stripes, scales, socks, saddle (its colour).
 BeastBuild buildQuadruped;
 BeastBuild buildDragon;  // long and winding, in the air; those of the head
 BeastBuild buildSpider;  // bulk, sting (a scorpion's tail)

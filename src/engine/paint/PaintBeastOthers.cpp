@@ -16,17 +16,17 @@ void buildDragon(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &
     m.joint = root;
     for (int i = 0; i < PARTS; ++i) {
         float t = float(i) / PARTS, next = float(i + 1) / PARTS,
-              thick = 1.2f + 4.6f * std::sin(std::min(1.f, t * 1.1f + 0.12f) * TURN / 4);
+              thick = 1.4f + 6.4f * std::sin(std::min(1.f, t * 1.1f + 0.12f) * TURN / 4);
         Vec3 from = spine(t), to = spine(next);
         m.limb(from, to, thick, thick, c.fur);
         m.limb(from - Vec3{0, thick * 0.42f, 0}, to - Vec3{0, thick * 0.42f, 0}, thick * 0.74f, thick * 0.74f, c.belly);
         m.leaf(from + Vec3{0, thick * 0.7f, 0}, from + Vec3{0, thick * 1.75f, -4}, 4.6f, {1, 0, 0}, c.accent);
         if (i != 11 && i != 24) continue;
         for (float side : {-1.f, 1.f}) {  // short legs with claws
-            Vec3 knee = from + Vec3{side * thick * 1.5f, -thick * 0.9f, 3},
-                 foot = knee + Vec3{side * 1.5f, -6, 5 + 3 * wave(move.t + side * 0.25f)};
-            m.limb(from, knee, 2.8f, 2.2f, c.fur), m.limb(knee, foot, 2.2f, 1.7f, c.fur);
-            for (float claw : {-1.4f, 0.f, 1.4f}) m.limb(foot, foot + Vec3{claw, -1.6f, 2.8f}, 0.8f, 0.2f, c.accent);
+            Vec3 knee = from + Vec3{side * thick * 1.5f, -thick * 0.7f, 3},
+                 foot = knee + Vec3{side * 2.5f, -7, 6 + 3 * wave(move.t + side * 0.25f)};
+            m.limb(from, knee, 4.4f, 3.4f, c.fur), m.limb(knee, foot, 3.2f, 2.4f, c.fur);
+            for (float claw : {-2.6f, 0.f, 2.6f}) m.limb(foot, foot + Vec3{claw, -3, 4.4f}, 1.3f, 0.2f, IVORY);
         }
     }
     for (float side : {-0.7f, 0.f, 0.7f}) m.leaf(spine(0), spine(0) + Vec3{side * 8, 2, -11}, 6, {0, 1, 0}, c.accent);
@@ -80,24 +80,14 @@ void buildSnake(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &r
         Vec3 next{std::sin(a) * radius + size * 0.5f * up * wave(move.t),
                   size * (0.9f + t * 1.1f) + up * up * size * 5.2f,
                   -std::cos(a) * radius * (1 - up) + up * size * 1.8f};
-        float thick = size * std::min(1.f, 0.25f + t * 2.2f) * (1 - 0.15f * up);
+        float thick = size * std::min(1.f, 0.05f + t * 3) * (1 - 0.15f * up);
         m.limb(last, next, thick, thick, i % 3 == 0 ? c.accent : c.fur);
         if (job.options.has("fins") && i > 12 && i % 2)
             m.leaf(next, next + Vec3{0, size * 0.8f, -size * 2}, size * 1.4f, {1, 0, 0}, c.accent);
         last = next;
     }
-    m.joint = root.moved(last + Vec3{0, size * 0.5f, size * 0.4f}).pitched(-move.rear + move.bite * 18);
-    if (job.options.has("hood"))
-        m.leaf({0, -size * 2.4f, -size * 0.3f}, {0, size * 1.3f, -size * 0.5f}, size * 4.4f, {0, 0, 1}, c.accent);
-    m.ball({0, 0, 0}, {size * 1.25f, size * 1.05f, size * 1.4f}, c.fur);
-    m.limb({0, -size * 0.2f, size * 0.6f}, {0, -size * 0.3f, size * 1.9f}, size * 0.85f, size * 0.66f, c.belly);
-    m.limb({0, -size * 0.5f, size * 2}, {0, -size * 0.8f, size * (2.8f + move.bite)}, 0.5f, 0.3f,
-           {Color::rgb(0xe0383a)});
-    addEyes(m, c, {size * 0.72f, size * 0.42f, size * 1.05f}, size * 0.32f);
-    if (job.options.text("horns") == "dragon")
-        for (float side : {-1.f, 1.f})
-            m.limb({side * size * 0.6f, size * 0.8f, -size * 0.2f}, {side * size * 1.3f, size * 2.4f, -size * 1.4f},
-                   size * 0.24f, size * 0.06f, c.accent);
+    addSnakeHead(m, job, c, root.moved(last + Vec3{0, size * 0.5f, size * 0.4f}).pitched(-move.rear + move.bite * 18),
+                 move);
 }
 
 void buildFlyer(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &root, const Move &move) {

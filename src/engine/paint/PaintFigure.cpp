@@ -4,6 +4,7 @@
 // what the body would hide, so the order holds for all directions.
 #include "engine/paint/PaintCarried.h"
 #include "engine/paint/PaintClay.h"
+#include "engine/paint/PaintFiend.h"
 #include "engine/paint/PaintGear.h"
 #include "engine/paint/PaintLight.h"
 #include "engine/paint/PaintPose.h"
@@ -14,15 +15,6 @@ namespace {
 
 constexpr float SADDLE = 31;  // how high the back of every mount is
 
-struct Look {
-    std::string cut;  // "plate", "robe", "gown", "rags", "bare"
-    bool female = false;
-    Color cloth, second, trim, metal, skin, hair;
-    bool bald = false, ears = true;  // ears are seen without hair only
-    std::string horns;               // "ox", "demon"
-    Color eyes{0, 0, 0, 0};
-};
-
 const Joint UPRIGHT;
 
 // Everything that the layers hang on.
@@ -32,14 +24,14 @@ struct Body {
 
 constexpr float HIP = 19, NECK = 23, ARM = 8.5f, HEAD = 13.5f;  // the neck above the hip
 
-Body bodyOf(const Pose &p, float facing, bool female) {
+Body bodyOf(const Pose &p, float facing, const FigureLook &look) {
     Body b;
     Vec3 lies{0, 0, p.fall * 0.36f};  // the middle of a fallen body is where it stood
     b.root =
         UPRIGHT.yawed(facing).moved(lies).pitched(-p.fall).moved({0, p.rise + (p.rides ? SADDLE - HIP + 3 : 0), 0});
     b.trunk = b.root.moved({0, HIP, 0}).yawed(p.twist).pitched(p.lean);
     b.head = b.trunk.moved({0, NECK, 0}).pitched(-p.lean * 0.6f + p.nod).yawed(-p.twist * 0.5f);
-    float shoulders = female ? 8.2f : 9.6f;
+    float shoulders = look.brute() ? 13.4f : look.female ? 8.2f : 9.6f;
     auto arm = [&](float side, const Pose::Arm &a, Joint &shoulder, Joint &elbow, Joint &hand) {
         shoulder = b.trunk.moved({side * shoulders, NECK - 5, 0}).rolled(side * a.outward).pitched(-a.forward);
         elbow = shoulder.moved({0, -ARM, 0}).pitched(-a.elbow);
@@ -50,23 +42,24 @@ Body bodyOf(const Pose &p, float facing, bool female) {
     return b;
 }
 
-void addLegs(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
-    bool covered = look.cut == "robe" || look.cut == "gown";
+void addLegs(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look) {
+    bool covered = look.cut == "robe" || look.cut == "gown", iron = look.cut == "plate" || look.brute();
     Clay trousers{covered ? lit(look.second, -0.25f) : look.second},
-        boots{look.cut == "plate" ? lit(look.metal, -0.25f) : lit(look.trim, -0.5f), look.cut == "plate" ? 0.5f : 0.f};
+        boots{iron ? lit(look.metal, -0.25f) : lit(look.trim, -0.5f), iron ? 0.5f : 0.f};
+    float apart = look.brute() ? 6.2f : 4.4f, stout = look.brute() ? 1.25f : 1;
     for (float side : {-1.f, 1.f}) {
         float swing = (side < 0 ? p.rightLeg : p.leftLeg) * (covered ? 0.6f : 1);  // a long skirt shortens the step
-        m.joint = b.root.moved({side * 4.4f, HIP, 0}).rolled(p.rides ? side * 44 : 0).pitched(p.rides ? -35 : -swing);
+        m.joint = b.root.moved({side * apart, HIP, 0}).rolled(p.rides ? side * 44 : 0).pitched(p.rides ? -35 : -swing);
         Joint knee = m.joint.moved({0, -8, 0}).rolled(p.rides ? side * -38 : 0);
         knee = knee.pitched(p.rides ? 30 : std::max(0.f, p.knees * (swing < 0 ? 1.3f : 0.4f)));
-        m.limb({0, 0, 0}, {0, -8, 0}, covered ? 3.2f : 4.4f, covered ? 2.8f : 3.8f, trousers);
+        m.limb({0, 0, 0}, {0, -8, 0}, covered ? 3.2f : 4.4f * stout, covered ? 2.8f : 3.8f * stout, trousers);
         m.joint = knee;
-        m.limb({0, 0, 0}, {0, -6.5f, 0}, covered ? 2.8f : 3.8f, covered ? 2.8f : 3.5f, boots);
-        m.ball({0, -8.6f, 1.6f}, {3.6f, 2.7f, 5.2f}, boots);
+        m.limb({0, 0, 0}, {0, -6.5f, 0}, covered ? 2.8f : 3.8f * stout, covered ? 2.8f : 3.5f * stout, boots);
+        m.ball({0, -8.6f, 1.6f}, {3.6f * stout, 2.7f, 5.2f * stout}, boots);
     }
 }
 
-void addSkirt(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
+void addSkirt(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look) {
     float stride = std::abs(p.leftLeg - p.rightLeg) * 0.1f, drift = (p.leftLeg + p.rightLeg) * 0.04f;
     m.joint = b.root.moved({0, HIP, 0});
     Clay cloth{look.cloth}, hem{look.trim, 0.2f};
@@ -101,8 +94,9 @@ struct Girth {
     float y, rx, rz;
 };
 
-std::array<Girth, 6> trunkOf(const Look &look) {
+std::array<Girth, 6> trunkOf(const FigureLook &look) {
     float chest = look.female ? 8.4f : 9.8f, waist = look.female ? 6.2f : 7.8f;
+    if (look.brute()) chest = 13, waist = 8.6f;
     return {{{22, 3.2f, 3},
              {20.5f, chest * 0.78f, 5},
              {16.5f, chest, 6.9f},
@@ -135,9 +129,9 @@ void sash(ClayModel &m, const std::array<Girth, 6> &trunk, std::initializer_list
     m.sheet(points, 3, false, clay);
 }
 
-void addTrunk(ClayModel &m, const Body &b, const Look &look) {
+void addTrunk(ClayModel &m, const Body &b, const FigureLook &look) {
     m.joint = b.trunk;
-    bool plate = look.cut == "plate", bare = look.cut == "bare";
+    bool plate = look.cut == "plate", bare = look.cut == "bare" || look.brute();
     auto trunk = trunkOf(look);
     Clay coat{plate  ? look.metal
               : bare ? look.skin
@@ -150,6 +144,7 @@ void addTrunk(ClayModel &m, const Body &b, const Look &look) {
     float waist = trunk[4].rx;
     m.loft({{{0, 5, 0}, waist + 0.9f, 6.9f}, {{0, 1.2f, 0}, waist + 1.2f, 7.2f}}, trim, 18);  // a belt
     m.ball({0, 3, 7}, {2.4f, 2.1f, 1.1f}, {lit(look.trim, 0.35f), 0.9f});
+    if (look.brute()) addChestHarness(m, b.trunk, look);
     if (bare) return;
     if (plate) {
         m.loft({{{0, 22.4f, 0}, 4.4f, 4}, {{0, 19.8f, 0}, 7.6f, 6}}, trim, 16);
@@ -177,17 +172,20 @@ void addTrunk(ClayModel &m, const Body &b, const Look &look) {
     }
 }
 
-void addArms(ClayModel &m, const Body &b, const Look &look) {
+void addArms(ClayModel &m, const Body &b, const FigureLook &look) {
     bool wide = look.cut == "robe" || look.cut == "gown", plate = look.cut == "plate";
     const Clay skin{look.skin}, sleeve = wide || plate ? Clay{look.cloth} : skin, metal{look.metal, 0.8f};
     auto arm = [&](const Joint &shoulder, const Joint &elbow, const Joint &hand, float side) {
+        if (look.face == "skull" && !wide) return addBoneArm(m, shoulder, elbow, hand, look);
         m.joint = shoulder;
         m.limb({0, 0.5f, 0}, {0, -ARM, 0}, 3.7f, wide ? 4 : 3.2f, sleeve);
         if (plate) {
             m.ball({side * 1.2f, 1, 0}, {5.4f, 4.4f, 5.6f}, metal);
             m.ball({side * 1.8f, 2.6f, 0}, {3.8f, 2.6f, 4}, {look.trim, 0.8f});
         }
+        if (look.brute()) m.limb({0, 0, 0}, {0, -ARM, 0}, 5, 4, skin), addSpikedShoulder(m, shoulder, look, side);
         m.joint = elbow;
+        if (look.brute()) m.limb({0, -ARM * 0.3f, 0}, {0, -ARM * 0.9f, 0}, 4.8f, 4.2f, metal);
         if (wide) {  // open at the hand, with a dark lining
             m.loft({{{0, 0.5f, 0}, 3.9f, 3.9f}, {{0, -ARM * 0.6f, 0}, 4.8f, 4.8f}, {{0, -ARM - 1.5f, 0}, 6, 6}},
                    sleeve);
@@ -200,12 +198,13 @@ void addArms(ClayModel &m, const Body &b, const Look &look) {
         }
         m.joint = hand;
         m.ball({0, -1.6f, 0}, {2.9f, 3.1f, 2.9f}, skin);
+        if (look.face == "fiend") addClaws(m, hand);
     };
     arm(b.rightShoulder, b.rightElbow, b.rightHand, -1);
     arm(b.leftShoulder, b.leftElbow, b.leftHand, 1);
 }
 
-void addFace(ClayModel &m, const Look &look) {
+void addFace(ClayModel &m, const FigureLook &look) {
     const Clay dark = look.eyes.a ? Clay{look.eyes, 0.5f, 1} : Clay{Color::rgb(0x2a1a18)}, white{Color{}, 0, 1};
     for (float side : {-1.f, 1.f}) {
         m.ball({side * 5, 10.4f, 11.5f}, {2, 3.2f, 1.4f}, dark);
@@ -217,19 +216,18 @@ void addFace(ClayModel &m, const Look &look) {
     m.ball({0, 5.2f, 12}, {1.5f, 0.7f, 0.8f}, {Color::rgb(look.female ? 0xd0483e : 0xa85a48)});
 }
 
-void addHead(ClayModel &m, const Body &b, const Look &look) {
+void addHead(ClayModel &m, const Body &b, const FigureLook &look) {
+    addHorns(m, b.head, look);
+    if (look.face == "fiend") return addFiendHead(m, b.head, look);
+    if (look.face == "skull") return addSkull(m, b.head, look);
     m.joint = b.head;
     m.limb({0, -2, 0}, {0, 2, 0}, 3, 3, {lit(look.skin, -0.08f)});
     m.ball({0, 11.5f, 0}, {HEAD, HEAD - 0.8f, HEAD - 0.7f}, {look.skin});
+    if (look.face == "rough") return addRoughFace(m, b.head, look);
     addFace(m, look);
-    const Clay hair{look.hair, 0.25f}, band{look.trim, 0.8f}, bone{Color::rgb(0xe8dcc0), 0.4f};
-    for (float side : {-1.f, 1.f}) {
-        Vec3 root{side * 7.5f, 21, 1}, bend{side * 15, 26, 2};
-        if (look.horns == "ox")
-            m.limb(root, bend, 2.8f, 2.2f, bone), m.limb(bend, {side * 16, 35, 4}, 2.2f, 0.4f, bone);
-        if (look.horns == "demon") m.limb(root, {side * 10, 34, -2}, 2.6f, 0.4f, bone);
+    const Clay hair{look.hair, 0.25f}, band{look.trim, 0.8f};
+    for (float side : {-1.f, 1.f})
         if (look.bald && look.ears) m.leaf({side * 12, 12, 0}, {side * 19, 16, -2}, 6, {0, 0, 1}, {look.skin});
-    }
     if (look.bald) return;
     m.ball({0, 14, -2.6f}, {HEAD + 0.9f, HEAD - 0.4f, HEAD}, hair);
     for (float x : {-10.5f, -6.5f, -2.2f, 2.8f, 6.8f, 10.5f}) {  // strands over the brow
@@ -256,9 +254,9 @@ void addHead(ClayModel &m, const Body &b, const Look &look) {
     }
 }
 
-void addBody(ClayModel &m, const Body &b, const Pose &p, const Look &look) {
+void addBody(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look) {
     addLegs(m, b, p, look);
-    if (look.cut != "bare" && !p.rides) addSkirt(m, b, p, look);
+    if (look.cut != "bare" && !look.brute() && !p.rides) addSkirt(m, b, p, look);
     addTrunk(m, b, look);
     addArms(m, b, look);
     addHead(m, b, look);
@@ -272,12 +270,12 @@ Grasp graspOf(const Body &b, const Pose &p, int action, float t) {
 }
 
 // Clothes are numbered by job and, within it, by grade; their colours are those of the gear's icons.
-Look lookOf(const PaintJob &job, int id) {
+FigureLook lookOf(const PaintJob &job, int id) {
     static const char *const CUTS[] = {"plate", "robe", "gown"};
     int place = std::max(0, id % 1000 - int(job.options.number("first", 3))),
         grades = int(job.options.number("grades", 11));
     GearColors colors = gearColors(place % grades);
-    Look look;
+    FigureLook look;
     look.female = (id >= 1000 && id < 2000) || job.options.number("female") > 0;
     look.cut = job.options.text("cut", CUTS[place / grades % 3]);
     look.cloth = colors.cloth, look.second = lit(colors.cloth, -0.35f), look.trim = colors.trim,
@@ -288,6 +286,7 @@ Look lookOf(const PaintJob &job, int id) {
         if (job.options.has(key)) color = job.color(key, "");
     };
     look.bald = job.options.number("bald") > 0, look.horns = job.options.text("horns");
+    look.face = job.options.text("face");
     look.ears = job.options.number("ears", 1) > 0;
     set("eyes", look.eyes), set("cloth", look.cloth), set("second", look.second), set("trim", look.trim),
         set("metal", look.metal), set("skin", look.skin), set("hair", look.hair);
@@ -297,8 +296,8 @@ Look lookOf(const PaintJob &job, int id) {
 }  // namespace
 
 // The picture's numbers are id * 100 + action, direction and frame. Options: layer ("clothes", "weapon", "cloak"),
-// first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare"), bald, ears,
-// horns, arms, holds (a trinket's name), and the colours cloth, second, trim, metal, skin, hair and eyes.
+// first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare", "harness"), bald,
+// ears, face, horns, arms, holds (a trinket's name), and the colours cloth, second, trim, metal, skin, hair and eyes.
 void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     const PaintOptions &options = job.options;
     int id = int(options.number("id", float(job.number() / 100))),
@@ -312,8 +311,8 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
         if (action == WALK || action == RUN) pose.left = pose.right = {52, 8, 40}, pose.twist = 0;
     }
     if (facing > 0 && facing < 90) pose.splay = 0;  // here it is outward that would point at the viewer
-    Look look = lookOf(job, id);
-    Body body = bodyOf(pose, facing, look.female);
+    FigureLook look = lookOf(job, id);
+    Body body = bodyOf(pose, facing, look);
 
     ClayModel model;
     std::string layer = options.text("layer", "clothes");

@@ -26,21 +26,44 @@ void addLegs(ClayModel &m, const PaintOptions &o, const Coat &c, const Frame &f,
         Vec3 hip{side * f.girth * 0.55f, -f.girth * 0.1f, (front ? 0.5f : -0.5f) * (f.length - f.girth * 0.7f)};
         m.joint = trunk.moved(hip).pitched(-swing);
         m.limb({0, 0, 0}, {0, -half, 0}, thick * 1.35f, thick, c.fur);
+        for (float down : {0.45f, 0.85f})
+            if (o.has("stripes"))
+                m.ball({0, -half * down, 0}, {thick * (1.4f - 0.3f * down), 0.9f, thick * (1.4f - 0.3f * down)},
+                       c.dark);
         m.joint = m.joint.moved({0, -half, 0}).pitched(std::max(0.f, (front ? -1 : 1) * swing) * 0.8f);
         m.limb({0, 0, 0}, {0, -f.leg + half + thick, 0}, thick, thick * 0.85f, o.has("socks") ? c.belly : c.fur);
-        m.ball({0, -f.leg + half + thick * 0.5f, thick * 0.3f}, {thick * 1.05f, thick * 0.75f, thick * 1.25f}, c.dark);
+        Vec3 foot{0, -f.leg + half + thick * 0.5f, thick * 0.3f};
+        if (!o.has("claws")) {
+            m.ball(foot, {thick * 1.05f, thick * 0.75f, thick * 1.25f}, c.dark);
+            continue;
+        }
+        m.ball(foot, {thick * 1.25f, thick * 0.8f, thick * 1.5f}, c.fur);
+        for (float toe : {-0.7f, 0.f, 0.7f}) {
+            Vec3 tip = foot + Vec3{toe * thick, -thick * 0.1f, thick * (1.35f - 0.25f * std::abs(toe))};
+            m.ball(tip, {thick * 0.42f, thick * 0.45f, thick * 0.45f}, c.fur);
+            m.limb(tip, tip + Vec3{0, -thick * 0.45f, thick * 0.75f}, thick * 0.17f, thick * 0.04f, IVORY);
+        }
     }
 }
 
 void addMarks(ClayModel &m, const PaintOptions &o, const Coat &c, const Frame &f) {
     int stripes = int(o.number("stripes"));
-    for (int i = 0; i < stripes; ++i) {
-        float z = f.rump.z + (f.chest.z - f.rump.z) * (float(i) + 0.3f) / float(stripes);
+    for (int i = 0; i < stripes; ++i) {  // from the spine down the flank, thinner and thinner
+        float along = (float(i) + 0.1f) / float(stripes - 1), z = f.rump.z + (f.chest.z - f.rump.z) * along;
+        float end = i % 2 ? 95 : 125, width = f.length * 0.05f, r = f.girth * (1.02f + 0.06f * along);
         for (float side : {-1.f, 1.f}) {
-            Vec3 top{side * f.girth * 0.12f, f.girth * 1.03f, z},
-                flank{side * f.girth * 0.8f, f.girth * 0.68f, z - 0.5f};
-            m.limb(top, flank, 0.9f, 1, c.dark);
-            m.limb(flank, {side * f.girth * 1.04f, 0, z - 1.2f}, 1, 0.3f, c.dark);
+            std::vector<Vec3> points;
+            for (int step = 0; step <= 8; ++step) {
+                float t = float(step) / 8, a = end * t * TURN / 360;
+                float half = width * std::min(1.f, 2.2f * (1 - t)) * (0.7f + 0.3f * wave(t * 0.8f));
+                float middle = z - f.length * 0.06f * wave(t * 0.7f + (i % 2 ? 0.1f : 0));
+                for (float k : {-1.f, 0.f, 1.f}) {
+                    float above = k == 0 ? r * 1.03f : r;
+                    points.push_back(
+                        {side * std::sin(a) * above, f.chest.y * along + std::cos(a) * above, middle + k * half});
+                }
+            }
+            m.sheet(points, 3, false, c.dark);
         }
     }
     for (int i = 0; i < 7 && o.has("scales"); ++i) {
@@ -65,12 +88,17 @@ void addSaddle(ClayModel &m, Color color, float girth) {
     m.ball({0, girth * 1.18f, -4.5f}, {girth * 0.55f, 2, 2.2f}, gold);
 }
 
-void addTail(ClayModel &m, const std::string &kind, const Coat &c, float girth) {
+void addTail(ClayModel &m, const std::string &kind, const Coat &c, float girth, bool rings) {
     if (kind == "hair") {
         m.limb({0, 0, 0}, {0, -girth * 1.5f, -5}, 2.6f, 1.2f, c.dark);
     } else if (kind == "long") {
-        m.limb({0, 0, 0}, {0, 2, -9}, 1.7f, 1.5f, c.fur);
-        m.limb({0, 2, -9}, {0, 9, -13}, 1.5f, 2, c.accent);
+        Vec3 last{};
+        for (int i = 1; i <= 9; ++i) {  // back, down and up again in a bow
+            float t = float(i) / 9;
+            Vec3 next{0, girth * (1.1f * t * t - 0.8f * wave(t * 0.5f)), -girth * 1.9f * wave(t * 0.3f)};
+            float thick = rings || i < 8 ? 1.9f : 2.8f;
+            m.limb(last, next, thick, thick, i > 7 || (rings && i % 2) ? c.dark : c.fur), last = next;
+        }
     } else if (kind == "brush") {
         m.limb({0, 0, 0}, {0, 3, -9}, 1.8f, 4, c.fur);
         m.ball({0, 3.6f, -12}, {3, 3, 4}, c.belly);
@@ -97,7 +125,7 @@ void addHorn(ClayModel &m, const std::string &kind, const Clay &horn, float side
     if (kind == "ox") {
         Vec3 bend = root + Vec3{side * 5, 3, 1};
         m.limb(root, bend, 1.9f, 1.5f, horn), m.limb(bend, bend + Vec3{side, 5.5f, 1}, 1.5f, 0.4f, horn);
-    } else if (kind == "antler" || kind == "dragon") {
+    } else if (kind == "antler") {
         Vec3 bend = root + Vec3{side * 3, 8, -2};
         m.limb(root, bend, 1.2f, 1, horn), m.limb(bend, bend + Vec3{side * 2.4f, 6, -2}, 1, 0.4f, horn);
         m.limb(bend, bend + Vec3{side * 4.5f, 2.5f, 2}, 0.9f, 0.4f, horn);
@@ -109,6 +137,8 @@ void addHorn(ClayModel &m, const std::string &kind, const Clay &horn, float side
 
 void addBeastHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move) {
     const PaintOptions &o = job.options;
+    if (o.text("face") == "cat") return addCatHead(m, job, c, joint, move);
+    if (o.text("face") == "dragon") return addDragonHead(m, job, c, joint, move);
     float head = o.number("head", 6.5f), snout = o.number("snout", 5), muzzle = o.number("muzzle", head * 0.55f);
     std::string ears = o.text("ears", "up"), horns = o.text("horns");
     m.joint = joint;
@@ -127,8 +157,6 @@ void addBeastHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint 
         addEar(m, ears, c, side, head);
         addHorn(m, horns, c.accent, side, head);
         Vec3 lip = nose + Vec3{side * muzzle * 0.8f, head * 0.15f, -head * 0.15f};
-        if (horns == "dragon")
-            m.limb(lip, {side * muzzle * 3, 0, head + snout * 0.7f + 2 * wave(move.t)}, 0.7f, 0.3f, c.accent);
         if (horns == "tusk")
             m.limb(lip, lip + Vec3{side * muzzle * 0.4f, head * 0.6f, 1}, 1, 0.3f, {Color::rgb(0xf4ecd8)});
     }
@@ -143,13 +171,18 @@ void buildQuadruped(ClayModel &m, const PaintJob &job, const Coat &c, const Join
 
     m.joint = trunk;
     m.limb(f.rump, f.chest, f.girth, f.girth * 1.06f, c.fur);
+    if (o.has("claws"))  // strong shoulders and haunches
+        for (float side : {-1.f, 1.f})
+            for (float z : {f.chest.z, f.rump.z})
+                m.ball({side * f.girth * 0.42f, -f.girth * 0.1f, z}, {f.girth * 0.63f, f.girth * 0.9f, f.girth * 0.8f},
+                       c.fur);
     m.limb(f.rump + Vec3{0, -f.girth * 0.32f, 2}, f.chest + Vec3{0, -f.girth * 0.36f, 1}, f.girth * 0.78f,
            f.girth * 0.8f, c.belly);
     addMarks(m, o, c, f);
     if (o.has("saddle")) addSaddle(m, job.color("saddle", ""), f.girth);
 
     m.joint = trunk.moved(f.rump + Vec3{0, f.girth * 0.45f, -f.girth * 0.75f}).yawed(12 * wave(move.t));
-    addTail(m, o.text("tail", "long"), c, f.girth);
+    addTail(m, o.text("tail", "long"), c, f.girth, o.has("stripes"));
 
     // The neck stoops; the head keeps level.
     float head = o.number("head", 6.5f);

@@ -9,7 +9,7 @@ using namespace resmng;
 
 namespace {
 
-constexpr int FRONT = 4, RIGHT = 2;
+constexpr int FRONT = 4, HALF_RIGHT = 3, RIGHT = 2;
 constexpr float DETAIL = 2;  // windows show figures enlarged
 
 struct Part {
@@ -51,6 +51,11 @@ void HeroModel::setPosition(float x, float y) {
 
 void HeroModel::turnRight() {
     direction_ = RIGHT;
+    show();
+}
+
+void HeroModel::turnHalfRight() {
+    direction_ = HALF_RIGHT;
     show();
 }
 

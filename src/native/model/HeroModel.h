@@ -19,6 +19,7 @@ public:
 
     void setPosition(float x, float y);  // of the feet
     void turnRight();                    // from the front view
+    void turnHalfRight();                // the face and the flank are seen
 
     // Adds the body as one child to the layer, before or after the figure is dressed.
     void attach(engine::Node &layer);

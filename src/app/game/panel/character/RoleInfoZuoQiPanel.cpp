@@ -117,7 +117,7 @@ RoleInfoZuoQiPanel::RoleInfoZuoQiPanel(int mount)
       stars_(view().get("Panel_stars"), data::MOUNT_TIERS, "ImageView_level"),
       horseAvt(view().get("Panel_figure")->add(std::make_shared<ui::HeroView>())) {
     horseAvt->setScale(FIGURE_SCALE);
-    horseAvt->turnRight();
+    horseAvt->turnHalfRight();
     view().onQuietTap("Button_get", [this] { buyHorse(); });
     view().onQuietTap("Button_set", [this] { setHorse(); });
     view().onQuietTap("Button_jinjiedan", [this] { updHorse(WITH_ITEM); });

@@ -87,7 +87,7 @@ void TigerPanel::addTiger(Widget &place, int number, bool white) {
     auto *tiger = place.add(std::make_shared<ui::HeroView>());
     tiger->setPosition(FEET);
     tiger->setScale(breed.scale);
-    tiger->turnRight();
+    tiger->turnHalfRight();
     ui::later(*tiger, number * APPEARANCE, [tiger, breed] { tiger->setDress({breed.look, -1, -1, -1, -1}); });
     ui::onQuietTap(&place, [number] { NetSend::to_server(scriptmsg::c2s_tiger_kill, number); });
 }
