@@ -2,6 +2,7 @@
 
 #include <cairo/cairo.h>
 
+#include "engine/core/Utf8.h"
 #include "engine/paint/PaintEmoji.h"
 #include "engine/paint/PaintText.h"
 
@@ -71,26 +72,13 @@ void blurLine(uint8_t *line, int count, int step, int width, std::vector<uint8_t
     }
 }
 
-// Moves every pixel's colour by the look, from straight RGBA to the multiplied form that cairo draws.
-void recolor(const Image &image, const EmojiLook &look, uint32_t *out, int stride) {
-    bool turns = look.hue != 0 || look.vivid != 1;
+// From straight RGBA to the multiplied form that cairo draws.
+void multiply(const Image &image, uint32_t *out, int stride) {
     for (int y = 0; y < image.height; ++y, out += stride) {
         for (int x = 0; x < image.width; ++x) {
-            uint32_t pixel = image.at(x, y);
-            Color c{uint8_t(pixel), uint8_t(pixel >> 8), uint8_t(pixel >> 16), uint8_t(pixel >> 24)};
-            if (c.a == 0) {
-                out[x] = 0;
-                continue;
-            }
-            if (turns) c = turned(c, look.hue, look.vivid);
-            if (look.tone.a) {
-                float light = (unit(c.r) * 0.35f + unit(c.g) * 0.5f + unit(c.b) * 0.15f) * 2 - 1;
-                Color toned = lit(look.tone, light);
-                toned.a = c.a;
-                c = mix(c, toned, unit(look.tone.a));
-            }
-            uint32_t a = c.a;
-            out[x] = a << 24 | (c.r * a / 255) << 16 | (c.g * a / 255) << 8 | c.b * a / 255;
+            uint32_t pixel = image.at(x, y), a = pixel >> 24;
+            auto channel = [&](int shift) { return (pixel >> shift & 0xff) * a / 255; };
+            out[x] = a << 24 | channel(0) << 16 | channel(8) << 8 | channel(16);
         }
     }
 }
@@ -311,12 +299,13 @@ void PaintCanvas::drawText(const TextOutline &letters, Vec2 at, bool centered, c
     });
 }
 
-void PaintCanvas::emoji(std::string_view text, const Rect &box, const EmojiLook &look) {
-    std::shared_ptr<const Image> glyph = emojiPicture(firstCharacter(text));
+void PaintCanvas::emoji(std::string_view text, const Rect &box, float turn) {
+    constexpr double SHADOW = 0.2;
+    std::shared_ptr<const Image> glyph = emojiPicture(utf8::next(text));
     if (!glyph) return;
 
     cairo_surface_t *drawn = newSurface(CAIRO_FORMAT_ARGB32, glyph->width, glyph->height);
-    recolor(*glyph, look, reinterpret_cast<uint32_t *>(cairo_image_surface_get_data(drawn)),
+    multiply(*glyph, reinterpret_cast<uint32_t *>(cairo_image_surface_get_data(drawn)),
             cairo_image_surface_get_stride(drawn) / 4);
     cairo_surface_mark_dirty(drawn);
 
@@ -326,18 +315,16 @@ void PaintCanvas::emoji(std::string_view text, const Rect &box, const EmojiLook 
     auto place = [&](float dx, float dy, auto draw) {
         cairo_save(cairo_);
         cairo_translate(cairo_, dx, dy);
-        cairo_rotate(cairo_, look.turn * PI / 180);
-        cairo_scale(cairo_, look.mirrored ? -size : size, size);
+        cairo_rotate(cairo_, turn * PI / 180);
+        cairo_scale(cairo_, size, size);
         draw(-glyph->width / 2.0, -glyph->height / 2.0);
         cairo_restore(cairo_);
     };
-    if (look.shadow > 0) {
-        for (float reach : {1.f, 2.f}) {
-            place(0, reach, [&](double x, double y) {
-                cairo_set_source_rgba(cairo_, 0, 0, 0, look.shadow / 2);
-                cairo_mask_surface(cairo_, drawn, x, y);
-            });
-        }
+    for (float reach : {1.f, 2.f}) {
+        place(0, reach, [&](double x, double y) {
+            cairo_set_source_rgba(cairo_, 0, 0, 0, SHADOW);
+            cairo_mask_surface(cairo_, drawn, x, y);
+        });
     }
     place(0, 0, [&](double x, double y) {
         cairo_set_source_surface(cairo_, drawn, x, y);
@@ -351,7 +338,7 @@ void PaintCanvas::emoji(std::string_view text, const Rect &box, const EmojiLook 
 void PaintCanvas::picture(const Image &image, const Rect &box, float opacity) {
     if (image.empty()) return;
     cairo_surface_t *drawn = newSurface(CAIRO_FORMAT_ARGB32, image.width, image.height);
-    recolor(image, {}, reinterpret_cast<uint32_t *>(cairo_image_surface_get_data(drawn)),
+    multiply(image, reinterpret_cast<uint32_t *>(cairo_image_surface_get_data(drawn)),
             cairo_image_surface_get_stride(drawn) / 4);
     cairo_surface_mark_dirty(drawn);
     cairo_save(cairo_);

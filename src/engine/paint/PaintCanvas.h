@@ -70,15 +70,6 @@ struct TextLook {
     float spacing = 0;
 };
 
-struct EmojiLook {
-    float turn = 0;  // degrees, clockwise
-    bool mirrored = false;
-    float hue = 0;           // degrees that all colours move by
-    float vivid = 1;         // 0: grey
-    Color tone{0, 0, 0, 0};  // everything in this colour, as far as its alpha says
-    float shadow = 0;        // opacity of a small shadow below
-};
-
 class PaintCanvas {
 public:
     PaintCanvas(Size size, float pixelsPerPoint);
@@ -107,8 +98,9 @@ public:
     void textAt(std::string_view text, Vec2 baseline, const TextLook &look);
     Size measure(std::string_view text, const TextLook &look);
 
-    // The pictogram of the first character in `text`, as large as the box allows.
-    void emoji(std::string_view text, const Rect &box, const EmojiLook &look = {});
+    // The font's pictogram of the first character in `text`, as large as the box allows, over a small shadow. Only for
+    // the faces of the chat: things are painted. `turn` in degrees, clockwise.
+    void emoji(std::string_view text, const Rect &box, float turn = 0);
     void picture(const Image &image, const Rect &box, float opacity = 1);
 
     Image finish();

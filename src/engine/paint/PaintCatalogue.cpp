@@ -22,7 +22,7 @@ int toNumber(std::string_view text, int fallback) {
     return value;
 }
 
-// "hud 🎒 tone=gold": a look, options, and the rest as text.
+// "hud 背包 color=wine": a look, options, and the rest as text.
 json readShortForm(std::string_view line) {
     json value = json::object();
     std::string text;

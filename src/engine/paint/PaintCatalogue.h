@@ -5,7 +5,7 @@
 //   "looks":    {"close": {"painter": "button", "size": [44, 44], "color": "red"}},
 //   "pictures": {"btn_close.png": "close",
 //                "btn_close_sel.png": "close state=pressed",     more options behind the look
-//                "sys2btn_bag{1-2}.png": "hud 🎒",               other words are the look's text
+//                "sys2btn_bag{1-2}.png": "hud 背包",             other words are the look's text
 //                "{20001-29999}.png": "sword",                   a number within a range; {} is any number
 //                "bg_*.jpg": {"look": "backdrop", "size": [960, 640]}}
 //

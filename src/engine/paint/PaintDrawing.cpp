@@ -35,7 +35,8 @@ void drawPart(PaintCanvas &canvas, const PaintOptions &part, Color color) {
 
 }  // namespace
 
-// Options: color, and parts, from the back to the front, in a box of 64 by 64. A part is one of
+// Options: color, hueStep (degrees that it turns by with each number of the range), and parts, from the back to the
+// front, in a box of 64 by 64. A part is one of
 //   shape   a path, shaded and outlined          half    the same, from its right half
 //   flat    a path, only filled                  line    a path, `width` wide
 //   disc    [x, y, radius] or [x, y, rx, ry]     jewel   [x, y, radius]
@@ -43,9 +44,10 @@ void drawPart(PaintCanvas &canvas, const PaintOptions &part, Color color) {
 // with its own color or the picture's; `turn` turns it about the middle, `pair` draws its mirror image too, and
 // `around` repeats it so many times in a circle.
 void paintDrawing(PaintCanvas &canvas, const PaintJob &job) {
+    Color own = turned(job.color("color", "red"), job.options.number("hueStep") * float(job.step));
     paintGear(canvas, job, [&] {
         for (const PaintOptions &part : job.options.list("parts")) {
-            Color color = part.has("color") ? part.color("color", "") : job.color("color", "red");
+            Color color = part.has("color") ? part.color("color", "") : own;
             int copies = int(part.number("around", 1));
             for (int i = 0; i < copies; ++i) {
                 float turn = part.number("turn") + 360 * float(i) / float(copies);

@@ -77,16 +77,6 @@ private:
 
 }  // namespace
 
-char32_t firstCharacter(std::string_view text) {
-    if (text.empty()) return 0;
-    auto byte = [&](size_t i) { return i < text.size() ? char32_t(uint8_t(text[i])) : 0; };
-    char32_t lead = byte(0);
-    if (lead < 0x80) return lead;
-    if (lead < 0xE0) return (lead & 0x1F) << 6 | (byte(1) & 0x3F);
-    if (lead < 0xF0) return (lead & 0x0F) << 12 | (byte(1) & 0x3F) << 6 | (byte(2) & 0x3F);
-    return (lead & 0x07) << 18 | (byte(1) & 0x3F) << 12 | (byte(2) & 0x3F) << 6 | (byte(3) & 0x3F);
-}
-
 std::shared_ptr<const Image> emojiPicture(char32_t character) {
     static EmojiFont font;
     return font.picture(character);

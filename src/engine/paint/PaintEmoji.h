@@ -2,14 +2,10 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
 
 #include "engine/graphics/Image.h"
 
 namespace engine {
-
-// The first character of a UTF-8 text; 0 for none.
-char32_t firstCharacter(std::string_view text);
 
 // The font's own picture of a character (about 136 pixels wide), shared by all threads; null when it has none.
 std::shared_ptr<const Image> emojiPicture(char32_t character);

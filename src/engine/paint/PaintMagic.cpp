@@ -267,8 +267,8 @@ void paintRunes(PaintCanvas &canvas, const PaintJob &job) {
     });
 }
 
-// A skill's picture: an effect on a dark plate. Options: under and effect (painters), phase, tone, and those of the
-// two.
+// A skill's picture: an effect on a dark plate. Options: under and effect (painters), subject (over them),
+// inset (its distance from the edge), phase, tone, and those of the painters.
 void paintSkill(PaintCanvas &canvas, const PaintJob &job) {
     Rect box = canvas.box(2), field = canvas.box(4);
     Color tone = job.color("tone", "navy");
@@ -279,9 +279,9 @@ void paintSkill(PaintCanvas &canvas, const PaintJob &job) {
     canvas.clipped(inside, [&] {
         for (const char *layer : {"under", "effect"})
             if (PaintFunction paint = findPainter(job.options.text(layer))) paint(canvas, job);
-        if (std::string sign = job.text; !sign.empty())
-            canvas.emoji(sign, canvas.box(canvas.size().width * job.options.number("inset", 0.2f)),
-                         {.turn = job.options.number("turn"), .shadow = 0.6f});
+        if (job.options.has("subject"))
+            paintSubject(canvas, job, job.options.text("subject"),
+                         canvas.box(canvas.size().width * job.options.number("inset", 0.2f)));
     });
     canvas.innerShadow(inside, {faded({0, 0, 0}, 0.65f), 8});
     goldLine(canvas, edge, box, 2);

@@ -1,7 +1,5 @@
 #include "engine/paint/PaintOrnaments.h"
 
-#include "engine/paint/PaintEmoji.h"
-
 namespace engine {
 
 PaintPath paintShape(const PaintOptions &options, const Rect &box, float radius) {
@@ -51,13 +49,23 @@ void cornerSign(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
     if (sign == "#") sign = std::to_string(job.step + 1);
     float size = box.height * 0.4f;
     Rect place{box.right() - size, box.y, size, size};
-    if (firstCharacter(sign) > 0x2000 && emojiPicture(firstCharacter(sign)))
-        return canvas.emoji(sign, place, {.shadow = 0.6f});
     TextLook look{.font = job.options.theme().font("title"), .size = size * 0.85f};
     look.top = Color::rgb(0xfff4cf), look.bottom = Color::rgb(0xf0bd54);
     look.outline = Color::rgb(0x2a1306), look.outlineWidth = box.height * 0.03f;
     Size words = canvas.measure(sign, look);
     canvas.text(sign, {place.right() - std::max(words.width, size * 0.8f) / 2, place.center().y}, look);
+}
+
+bool paintSubject(PaintCanvas &canvas, const PaintJob &job, const std::string &name, const Rect &box) {
+    constexpr float MARGIN = 0.2f;
+    std::string picture = "subject/" + name + ".png";
+    auto info = job.art ? job.art->find(picture) : std::nullopt;
+    if (!info) return false;
+    float more = box.width * MARGIN;
+    Rect place{box.x - more, box.y - more, box.width + 2 * more, box.height + 2 * more};
+    canvas.picture(job.art->paint(picture, canvas.scale() * place.width / info->size.width), place,
+                   job.options.number("opacity", 1));
+    return true;
 }
 
 }  // namespace engine

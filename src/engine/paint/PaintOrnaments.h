@@ -17,8 +17,12 @@ void inCorners(PaintCanvas &canvas, const Rect &box, const std::function<void()>
 // The upper half of a rounded body catches the light.
 void gloss(PaintCanvas &canvas, const PaintPath &shape, const Rect &box, float opacity);
 
-// The option "corner" tells relatives apart: a word or a pictogram at the upper right, since counts stand below; "#" is
+// The option "corner" tells relatives apart: a word at the upper right, since counts stand below; "#" is
 // the place of the number in its range, from 1.
 void cornerSign(PaintCanvas &canvas, const PaintJob &job, const Rect &box);
+
+// The picture "subject/NAME.png" of the tables, a little larger than the box, since things leave a margin around
+// themselves. Its option "opacity" counts. False when there is no such subject.
+bool paintSubject(PaintCanvas &canvas, const PaintJob &job, const std::string &name, const Rect &box);
 
 }  // namespace engine

@@ -1,5 +1,4 @@
-// Pictograms, signs, words and digits.
-#include "engine/paint/PaintEmoji.h"
+// Icons, signs, words and digits.
 #include "engine/paint/PaintOrnaments.h"
 
 namespace engine {
@@ -7,17 +6,6 @@ namespace engine {
 void paintMark(PaintCanvas &canvas, const PaintOptions &options, const Rect &box, Color color);
 
 namespace {
-
-EmojiLook emojiLook(const PaintJob &job) {
-    EmojiLook look;
-    look.turn = job.options.number("turn");
-    look.mirrored = job.options.number("mirrored") > 0;
-    look.hue = job.options.number("hue") + job.options.number("hueStep") * float(job.step);
-    look.vivid = job.options.number("vivid", 1);
-    if (job.options.has("tone")) look.tone = faded(job.color("tone", ""), job.options.number("toned", 0.8f));
-    look.shadow = job.options.number("shadow", 0.5f);
-    return look;
-}
 
 void paintPlate(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
     std::string plate = job.options.text("plate");
@@ -32,25 +20,11 @@ void paintPlate(PaintCanvas &canvas, const PaintJob &job, const Rect &box) {
     goldLine(canvas, shape, box, 1.8f);
 }
 
-// False when the tables have no such subject.
-bool paintSubject(PaintCanvas &canvas, const PaintJob &job, const std::string &title, const Rect &place) {
-    constexpr float MARGIN = 0.2f;  // that gear leaves around itself, and more: it may touch the plate's edge
-    std::string name = "subject/" + job.options.text("subject", title) + ".png";
-    auto info = job.art ? job.art->find(name) : std::nullopt;
-    if (!info) return false;
-    float more = place.width * MARGIN;
-    Rect box{place.x - more, place.y - more, place.width + 2 * more, place.height + 2 * more};
-    canvas.picture(job.art->paint(name, canvas.scale() * box.width / info->size.width), box,
-                   job.options.number("opacity", 1));
-    return true;
-}
-
 }  // namespace
 
-// A pictogram, the first character of the text, with or without a plate; the rest of the text stands across its foot.
-// A text without one shows the picture "subject/TEXT.png", or that which the option subject names, with its opacity.
-// Options: plate ("round", "square"), color (of the plate), fit (share of the plate that it fills), letters (their
-// size), hue, vivid, tone, turn, mirrored, corner; mark instead of a pictogram.
+// What the text names, with or without a plate, and the text across its foot: the picture "subject/TEXT.png", or that
+// which the option subject names, with its opacity. Options: plate ("round", "square"), color (of the plate), fit (share
+// of the plate that it fills), letters (their size), corner; mark instead of a subject.
 void paintIcon(PaintCanvas &canvas, const PaintJob &job) {
     const PaintOptions &options = job.options;
     bool plate = options.has("plate"), pressed = options.text("state") == "pressed";
@@ -58,17 +32,10 @@ void paintIcon(PaintCanvas &canvas, const PaintJob &job) {
     paintPlate(canvas, job, box);
 
     std::string title = job.text;
-    char32_t pictogram = firstCharacter(title);
-    bool found = !options.has("mark") && emojiPicture(pictogram);
-    if (found) title.erase(0, pictogram < 0x10000 ? 3 : 4);
-    if (title.starts_with("\uFE0F")) title.erase(0, 3);  // asks for the coloured form
-
     float fit = options.number("fit", plate ? 0.66f : 0.94f), width = box.width * fit, height = box.height * fit;
     Vec2 center = box.center() - Vec2{0, title.empty() ? 0 : box.height * 0.07f} + Vec2{0, pressed ? 1.f : 0.f};
     Rect place{center.x - width / 2, center.y - height / 2, width, height};
-    if (found)
-        canvas.emoji(job.text, place, emojiLook(job));
-    else if (!paintSubject(canvas, job, title, place))
+    if (!paintSubject(canvas, job, options.text("subject", title), place))
         paintMark(canvas, options, place, job.color("markColor", "title"));
     cornerSign(canvas, job, box);
     if (title.empty()) return;

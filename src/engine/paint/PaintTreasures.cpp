@@ -106,7 +106,7 @@ void paintMood(PaintCanvas &canvas, const PaintJob &job) {
     float turn = dance == 0 ? 12 * wave : 0, scale = dance == 3 ? 0.9f + 0.1f * wave : 0.88f;
     Vec2 shift{dance == 1 ? wave * size * 0.06f : 0, dance == 2 ? -std::abs(wave) * size * 0.1f + size * 0.04f : 0};
     Rect box = canvas.box(size * (1 - scale) / 2);
-    canvas.emoji(job.text, {box.x + shift.x, box.y + shift.y, box.width, box.height}, {.turn = turn, .shadow = 0.4f});
+    canvas.emoji(job.text, {box.x + shift.x, box.y + shift.y, box.width, box.height}, turn);
 }
 
 }  // namespace engine

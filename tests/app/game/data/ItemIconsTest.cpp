@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
 #include "app/game/data/PropItem.h"
 #include "app/ui/ItemManager.h"
 #include "engine/core/Files.h"
+#include "engine/core/Utf8.h"
 #include "engine/paint/PaintedArt.h"
 
 namespace {
@@ -28,6 +33,26 @@ TEST(ItemIcons, NoTwoThingsLookTheSame) {
     for (const data::PropItem &item : data::propItem) {
         const std::string &first = things.emplace(pixelsOf(item.icon_id), thingOf(item)).first->second;
         EXPECT_TRUE(first == thingOf(item)) << item.name << " looks like " << first;
+    }
+}
+
+bool isPictogram(char32_t character) {
+    constexpr std::u32string_view PLAIN = U"\u2605\u2606";  // stars, which every font of text has
+    bool symbol = character >= 0x2600 && character < 0x27C0;
+    return character >= 0x1F000 || (symbol && PLAIN.find(character) == PLAIN.npos);
+}
+
+// A font's pictograms among painted things look like another game's.
+TEST(Pictures, OnlyTheChatsFacesComeFromTheEmojiFont) {
+    const std::regex face(R"re("(face|mood) [^"]*")re");
+    for (const auto &file : std::filesystem::recursive_directory_iterator("res")) {
+        if (file.path().extension() != ".json") continue;
+        std::ifstream in(file.path());
+        for (std::string line; std::getline(in, line);) {
+            std::string others = std::regex_replace(line, face, "");
+            for (std::string_view rest = others; !rest.empty();)
+                ASSERT_FALSE(isPictogram(engine::utf8::next(rest))) << file.path() << ": " << line;
+        }
     }
 }
 
