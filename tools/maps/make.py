@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Makes the maps of res/interface/map: make.py [NAME...]. The same every time."""
 import sys
+from functools import partial
 
 import halls
 import town
@@ -30,10 +31,11 @@ MAPS = {
     "ice": lambda: wild.cave("ice", "ice", 27, {"up": (70, 12), "down": (14, 68)}),
 
     "vkinghome": halls.palace,
-    "arena": halls.arena,
-    "hall": halls.trial,
     "jiehun": halls.garden,
 }
+MAPS |= {f"arena_{kind}": partial(halls.arena, f"arena_{kind}", kind) for kind in halls.ARENAS}
+MAPS |= {f"isle_{kind}": partial(halls.isle, f"isle_{kind}", kind) for kind in halls.ISLES}
+MAPS |= {f"temple_{kind}": partial(halls.temple, f"temple_{kind}", kind) for kind in halls.TEMPLES}
 
 if __name__ == "__main__":
     for name in sys.argv[1:] or MAPS:
