@@ -3,6 +3,7 @@
 import sys
 from functools import partial
 
+import city
 import halls
 import town
 import wild
@@ -12,8 +13,8 @@ NORTH, SOUTH, WEST, EAST = (60, 7), (60, 112), (7, 60), (112, 60)
 MAPS = {
     "v103": town.capital,
     "v02": town.village,
+    "v04": city.royal,
 
-    "v04": lambda: wild.field("v04", "autumn", 4, {"south": SOUTH, "north": NORTH}),
     "v105": lambda: wild.field("v105", "plain", 105, {"west": WEST, "north": NORTH, "south": SOUTH, "east": EAST},
                                rounds=((30, 30), (70, 34), (50, 72))),
     "v106": lambda: wild.field("v106", "wood", 106, {"east": EAST, "north": NORTH, "south": SOUTH, "west": WEST}),
