@@ -20,6 +20,7 @@ namespace {
 constexpr int MAIN_TASK = 150;
 
 constexpr int SPARE_CELLS = 2;        // for what the next guide brings
+constexpr int LASTING_ROOM = 12;      // cells: once there is none, there will be enough for some levels
 constexpr int KIND_OF_ITEM = 10'000;  // type ids
 
 // Null when its job has none of this kind yet.
@@ -41,11 +42,12 @@ Rewards itemsOf(const QuestRow &quest, const Character &character) {
 
 // A beginner's bag fills with loot before he knows what to do with it: the townsman puts some into the warehouse.
 void makeRoom(Player &player, int cells) {
+    if (player.bag.freeCells() >= cells) return;
     int stored = 0;
     for (const Item &item : player.bag.itemsIn(Store::Bag)) {
         const data::PropItem *kind = data::propItem.find(item.type);
         if (!kind || !isOrdinaryGear(*kind)) continue;
-        if (player.bag.freeCells() >= cells || !player.bag.moveTo(Store::Warehouse, item.position)) break;
+        if (player.bag.freeCells() >= LASTING_ROOM || !player.bag.moveTo(Store::Warehouse, item.position)) break;
         ++stored;
     }
     if (stored) player.alert("背包已满，" + std::to_string(stored) + "件装备已存入仓库，旧装备可在背包一键回收");
