@@ -28,20 +28,25 @@ struct Coat {
 // Both eyes: the place is that of the right one.
 void addEyes(ClayModel &m, const Coat &c, Vec3 place, float size);
 
-// A head round the joint's origin, looking forward. Options: face ("cat" or "dragon"; else that of a dog, an ox or a
-// deer), head (its radius), snout (length), muzzle (thickness), ears ("up", "round", "long", "none"), horns ("antler",
-// "ox", "tusk", "one"), ruff.
+// A head round the joint's origin, looking forward. Options: face ("cat", "horse", "dragon"; else that of a dog, an ox
+// or a deer), head (its radius), snout (length), muzzle (thickness), ears ("up", "round", "long", "none"), horns
+// ("antler", "ox", "tusk", "one"), ruff.
 using BeastHead = void(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move);
-BeastHead addBeastHead, addCatHead, addDragonHead;
+BeastHead addBeastHead, addCatHead, addHorseHead, addDragonHead;
 BeastHead addSnakeHead;  // bulk, hood, horns
+
+constexpr float SADDLE = 31;  // how high the back of every mount is
+
+// Round the middle of a trunk that lies along the joint's z.
+void addSaddle(ClayModel &m, Color color, float girth);
 
 // Builds stand on the root joint and look forward.
 using BeastBuild = void(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &root, const Move &move);
 
-// Options: body [length, leg, girth], neck [length, degrees], those of the head, tail ("hair", "long", "brush",
-// "short"), legs (thickness), claws, mane, stripes, scales, socks, saddle (its colour).
+// Options: body [length, leg, girth], neck [length, degrees], those of the head, tail ("hair", "flame", "long",
+// "brush", "short"), legs (thickness), claws, mane, stripes, scales, socks, saddle (its colour).
 BeastBuild buildQuadruped;
-BeastBuild buildDragon;  // long and winding, in the air; those of the head
+BeastBuild buildDragon;  // long and winding, in the air; those of the head, saddle
 BeastBuild buildSpider;  // bulk, sting (a scorpion's tail)
 BeastBuild buildSnake;   // bulk, hood, fins, horns
 BeastBuild buildFlyer;   // bulk, height, ears "up" for a bat

@@ -1,5 +1,5 @@
-// Heads that carry expression: those of cats, dragons and snakes. A head looks forward from the joint's origin; `head`
-// is its radius and all measures are shares of it.
+// Heads that carry expression: those of cats, horses, dragons and snakes. A head looks forward from the joint's origin;
+// `head` is its radius and all measures are shares of it.
 #include "engine/paint/PaintBeast.h"
 
 namespace engine {
@@ -36,11 +36,13 @@ void addFierceEye(HeadModel &h, const Coat &c, float side, Vec3 at, float size, 
 void addCatHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move) {
     HeadModel h{m, job.options.number("head", 6.5f)};
     m.joint = joint;
-    for (int i = 0; i < 18 && job.options.has("ruff"); ++i) {
-        Vec2 way = around(TURN * float(i) / 18);
-        float length = i % 2 ? 2.1f : 1.8f;
-        h.leaf({way.x * 0.6f, way.y * 0.6f - 0.1f, -0.1f}, {way.x * length, way.y * length - 0.2f, -0.55f}, 0.95f,
-               {0, 0, 1}, i % 2 ? c.accent : Clay{lit(c.accent.color, 0.16f)});
+    for (int i = 0; i < 32 && job.options.has("ruff"); ++i) {  // an outer ring that falls back over the neck
+        Vec2 way = around(TURN * float(i) / 16);
+        const bool outer = i >= 16;
+        float length = (outer ? 1.75f : 1.55f) + (i % 2 ? 0.3f : 0), back = outer ? 1.5f : 0.5f;
+        h.leaf({way.x * 0.6f, way.y * 0.6f - 0.1f, outer ? -0.5f : -0.1f},
+               {way.x * length, way.y * length - 0.2f, -back}, 0.95f, {0, 0, 1},
+               outer ? c.accent : Clay{lit(c.accent.color, 0.16f)});
     }
     h.ball({0, 0.05f, 0}, {1.02f, 0.9f, 0.95f}, c.fur);
     h.limb({0, 0.3f, 0.65f}, {0, 0.02f, 1.3f}, 0.4f, 0.3f, c.fur);
@@ -69,6 +71,25 @@ void addCatHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &j
     for (float side : {-1.f, 1.f})
         for (float y : {-0.05f, 0.25f})
             h.limb({side * 1.02f, y, 0.22f}, {side * 0.78f, y - 0.08f, 0.66f}, 0.1f, 0.03f, c.dark);
+}
+
+void addHorseHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move) {
+    HeadModel h{m, job.options.number("head", 6.5f)};
+    m.joint = joint.pitched(24 + 6 * move.bite);
+    h.ball({0, 0, 0}, {0.74f, 0.86f, 0.95f}, c.fur);
+    h.limb({0, 0, 0.3f}, {0, -0.16f, 1.75f}, 0.62f, 0.44f, c.fur);
+    h.ball({0, -0.2f, 1.85f}, {0.47f, 0.46f, 0.46f}, Clay{lit(c.fur.color, -0.25f)});
+    h.limb({0, 0.62f, 0.5f}, {0, 0.3f, 1.6f}, 0.16f, 0.12f, c.belly);  // the blaze
+    for (float side : {-1.f, 1.f}) {
+        h.ball({side * 0.24f, 0, 2.22f}, {0.1f, 0.12f, 0.08f}, INK);
+        h.leaf({side * 0.4f, 0.6f, -0.2f}, {side * 0.58f, 1.6f, -0.1f}, 0.46f, {0, 0, 1}, c.fur);
+        h.ball({side * 0.62f, 0.24f, 0.55f}, {0.17f, 0.26f, 0.25f}, INK);
+        h.ball({side * 0.7f, 0.36f, 0.64f}, {0.08f, 0.09f, 0.08f}, {Color{}, 0, 1});
+        h.limb({side * 0.58f, -0.5f, 1.35f}, {side * 0.56f, 0.3f, 1.2f}, 0.07f, 0.07f, {Color::rgb(0xe0b04a), 0.9f});
+    }
+    for (float x : {-0.3f, 0.f, 0.3f})  // the forelock and what falls over the nape
+        h.leaf({x * 0.5f, 0.95f, 0}, {x * 1.2f, 0.55f, 0.95f}, 0.5f, {0, 1, 0.6f}, c.accent),
+            h.leaf({x, 0.95f, -0.1f}, {x * 1.8f, 0.2f, -1.35f}, 0.7f, {0, 1, -0.6f}, c.accent);
 }
 
 void addDragonHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move) {

@@ -6,10 +6,13 @@ namespace engine {
 // The body winds through the air behind the head.
 void buildDragon(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &root, const Move &move) {
     constexpr int PARTS = 32;
+    constexpr float SEAT = 0.657f, SEAT_GIRTH = 7.6f;  // where a rider sits, the body keeps still
+    const bool ridden = job.options.has("saddle");
     auto spine = [&](float t) {       // from the tail's end to the neck
         float still = 1 - t * t * t;  // the neck holds the head up
-        Vec3 place{17 * still * wave(t * 1.25f + 0.15f - move.t * 0.5f), 24 + 12 * still * wave(t * 1.4f - move.t),
-                   -46 + 70 * t};
+        if (ridden) still *= std::min(1.f, 3 * std::abs(t - SEAT));
+        Vec3 place{17 * still * wave(t * 1.25f + 0.15f - move.t * 0.5f),
+                   (ridden ? SADDLE - SEAT_GIRTH - 3 : 24) + 12 * still * wave(t * 1.4f - move.t), -46 + 70 * t};
         place.y += 15 * t * t * t * t;
         return place * (1 - move.fall / 300);
     };
@@ -28,6 +31,11 @@ void buildDragon(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &
             m.limb(from, knee, 4.4f, 3.4f, c.fur), m.limb(knee, foot, 3.2f, 2.4f, c.fur);
             for (float claw : {-2.6f, 0.f, 2.6f}) m.limb(foot, foot + Vec3{claw, -3, 4.4f}, 1.3f, 0.2f, IVORY);
         }
+    }
+    if (ridden) {
+        m.joint = root.moved({0, SADDLE - SEAT_GIRTH, 0});
+        addSaddle(m, job.color("saddle", ""), SEAT_GIRTH);
+        m.joint = root;
     }
     for (float side : {-0.7f, 0.f, 0.7f}) m.leaf(spine(0), spine(0) + Vec3{side * 8, 2, -11}, 6, {0, 1, 0}, c.accent);
     addBeastHead(m, job, c, root.moved(spine(1) + Vec3{0, 2, 3}).pitched(8 - move.rear * 0.5f + move.bite * 14), move);

@@ -2,6 +2,7 @@
 //
 // A figure's layers are painted apart and drawn over one another in the order clothes, cloak, weapon; each leaves out
 // what the body would hide, so the order holds for all directions.
+#include "engine/paint/PaintBeast.h"
 #include "engine/paint/PaintCarried.h"
 #include "engine/paint/PaintClay.h"
 #include "engine/paint/PaintFiend.h"
@@ -12,8 +13,6 @@
 namespace engine {
 
 namespace {
-
-constexpr float SADDLE = 31;  // how high the back of every mount is
 
 const Joint UPRIGHT;
 
@@ -46,7 +45,7 @@ void addLegs(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look)
     bool covered = look.cut == "robe" || look.cut == "gown", iron = look.cut == "plate" || look.brute();
     Clay trousers{covered ? lit(look.second, -0.25f) : look.second},
         boots{iron ? lit(look.metal, -0.25f) : lit(look.trim, -0.5f), iron ? 0.5f : 0.f};
-    float apart = look.brute() ? 6.2f : 4.4f, stout = look.brute() ? 1.25f : 1;
+    float apart = p.rides ? 7 : look.brute() ? 6.2f : 4.4f, stout = look.brute() ? 1.25f : 1;
     for (float side : {-1.f, 1.f}) {
         float swing = (side < 0 ? p.rightLeg : p.leftLeg) * (covered ? 0.6f : 1);  // a long skirt shortens the step
         m.joint = b.root.moved({side * apart, HIP, 0}).rolled(p.rides ? side * 44 : 0).pitched(p.rides ? -35 : -swing);
@@ -319,8 +318,8 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     if (pose.rides) {  // the mount's back and neck hide the far leg
         model.hidden = true;
         model.joint = UPRIGHT.yawed(facing);
-        model.limb({0, SADDLE - 9, -10}, {0, SADDLE - 9, 11}, 8, 8, {});
-        model.limb({0, SADDLE - 4, 13}, {0, SADDLE + 9, 19}, 5, 4.5f, {});
+        model.limb({0, SADDLE - 11, -10}, {0, SADDLE - 11, 11}, 10, 10, {});
+        model.limb({0, SADDLE - 4, 13}, {0, SADDLE + 6, 21}, 7, 8, {});
     }
     model.hidden = layer != "clothes";
     addBody(model, body, pose, look);

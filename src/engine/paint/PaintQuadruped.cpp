@@ -72,25 +72,17 @@ void addMarks(ClayModel &m, const PaintOptions &o, const Coat &c, const Frame &f
     }
 }
 
-void addSaddle(ClayModel &m, Color color, float girth) {
-    const Clay leather{color, 0.2f}, gold{Color::rgb(0xe0b04a), 0.9f};
-    auto band = [&](float from, float to, float thick, const Clay &clay) {  // over the back, in degrees from its top
-        std::vector<Vec3> points;
-        for (float z : {-7.f, 0.f, 7.f}) {
-            for (int i = 0; i <= 12; ++i) {
-                float a = (from + (to - from) * float(i) / 12) * TURN / 360, r = girth * thick;
-                points.push_back({std::sin(a) * r, std::cos(a) * r * (z == 0 ? 1 : 1.04f), z});
-            }
-        }
-        m.sheet(points, 13, false, clay);
-    };
-    band(-100, 100, 1.13f, leather), band(-104, -88, 1.16f, gold), band(88, 104, 1.16f, gold);
-    m.ball({0, girth * 1.18f, -4.5f}, {girth * 0.55f, 2, 2.2f}, gold);
-}
-
 void addTail(ClayModel &m, const std::string &kind, const Coat &c, float girth, bool rings) {
     if (kind == "hair") {
-        m.limb({0, 0, 0}, {0, -girth * 1.5f, -5}, 2.6f, 1.2f, c.dark);
+        m.limb({0, 0, 0}, {0, -2, -5}, 2.6f, 3.2f, c.accent);
+        for (float x : {-2.f, 0.f, 2.f})
+            m.leaf({x * 0.5f, 1, -4}, {x * 1.4f, -girth * 1.6f, -8}, 6, {x * 0.2f, 0, 1}, c.accent);
+    } else if (kind == "flame") {
+        for (int i = 0; i < 6; ++i) {
+            float x = float(i % 3 - 1), tall = i < 3 ? 1.9f : 1.2f;
+            m.leaf({x, 0, -1}, {x * girth * 0.55f, girth * tall - std::abs(x) * 4, -girth * (2 - tall * 0.5f)}, 7,
+                   {0, 0.4f, 1}, i % 2 ? c.accent : Clay{lit(c.accent.color, 0.25f), 0.3f});
+        }
     } else if (kind == "long") {
         Vec3 last{};
         for (int i = 1; i <= 9; ++i) {  // back, down and up again in a bow
@@ -135,9 +127,26 @@ void addHorn(ClayModel &m, const std::string &kind, const Clay &horn, float side
 
 }  // namespace
 
+void addSaddle(ClayModel &m, Color color, float girth) {
+    const Clay leather{color, 0.2f}, gold{Color::rgb(0xe0b04a), 0.9f};
+    auto band = [&](float from, float to, float thick, const Clay &clay) {  // over the back, in degrees from its top
+        std::vector<Vec3> points;
+        for (float z : {-7.f, 0.f, 7.f}) {
+            for (int i = 0; i <= 12; ++i) {
+                float a = (from + (to - from) * float(i) / 12) * TURN / 360, r = girth * thick;
+                points.push_back({std::sin(a) * r, std::cos(a) * r, z});
+            }
+        }
+        m.sheet(points, 13, false, clay);
+    };
+    band(-86, 86, 1.14f, leather), band(-88, -75, 1.16f, gold), band(75, 88, 1.16f, gold);
+    m.ball({0, girth * 1.18f, -4.5f}, {girth * 0.55f, 2, 2.2f}, gold);
+}
+
 void addBeastHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move) {
     const PaintOptions &o = job.options;
     if (o.text("face") == "cat") return addCatHead(m, job, c, joint, move);
+    if (o.text("face") == "horse") return addHorseHead(m, job, c, joint, move);
     if (o.text("face") == "dragon") return addDragonHead(m, job, c, joint, move);
     float head = o.number("head", 6.5f), snout = o.number("snout", 5), muzzle = o.number("muzzle", head * 0.55f);
     std::string ears = o.text("ears", "up"), horns = o.text("horns");
