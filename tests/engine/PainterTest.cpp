@@ -110,7 +110,9 @@ TEST(Painter, creaturesFitTheirPictures) {
     constexpr int IDLE = 0, ATTACK = 4;
     for (const std::string &sample : art().samples()) {
         int look = 0;
-        if (std::sscanf(sample.c_str(), "hum/cloth/%d/", &look) != 1 || look < 400000) continue;
+        if (std::sscanf(sample.c_str(), "hum/cloth/%d/", &look) != 1) continue;
+        const bool isMount = look >= 7100 && look < 8600;
+        if (!isMount && look < 400000) continue;
         for (int action : {IDLE, ATTACK}) {
             for (int direction : {2, 3, 4, 6, 7}) {
                 std::string name = "hum/cloth/" + std::to_string(look / 100 * 100 + action) + "/" +

@@ -35,7 +35,8 @@ using BeastHead = void(ClayModel &m, const PaintJob &job, const Coat &c, const J
 BeastHead addBeastHead, addCatHead, addHorseHead, addDragonHead;
 BeastHead addSnakeHead;  // bulk, hood, horns
 
-constexpr float SADDLE = 31;  // how high the back of every mount is
+constexpr float SADDLE = 31;          // how high the back of every mount is
+constexpr float MOUNT_GROWTH = 1.2f;  // as the art tables enlarge every mount
 
 // Round the middle of a trunk that lies along the joint's z.
 void addSaddle(ClayModel &m, Color color, float girth);

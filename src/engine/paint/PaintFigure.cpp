@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 const Joint UPRIGHT;
+constexpr float SEAT = SADDLE * MOUNT_GROWTH;  // of a rider
 
 // Everything that the layers hang on.
 struct Body {
@@ -26,8 +27,7 @@ constexpr float HIP = 19, NECK = 23, ARM = 8.5f, HEAD = 13.5f;  // the neck abov
 Body bodyOf(const Pose &p, float facing, const FigureLook &look) {
     Body b;
     Vec3 lies{0, 0, p.fall * 0.36f};  // the middle of a fallen body is where it stood
-    b.root =
-        UPRIGHT.yawed(facing).moved(lies).pitched(-p.fall).moved({0, p.rise + (p.rides ? SADDLE - HIP + 3 : 0), 0});
+    b.root = UPRIGHT.yawed(facing).moved(lies).pitched(-p.fall).moved({0, p.rise + (p.rides ? SEAT - HIP + 3 : 0), 0});
     b.trunk = b.root.moved({0, HIP, 0}).yawed(p.twist).pitched(p.lean);
     b.head = b.trunk.moved({0, NECK, 0}).pitched(-p.lean * 0.6f + p.nod).yawed(-p.twist * 0.5f);
     float shoulders = look.brute() ? 13.4f : look.female ? 8.2f : 9.6f;
@@ -45,7 +45,7 @@ void addLegs(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look)
     bool covered = look.cut == "robe" || look.cut == "gown", iron = look.cut == "plate" || look.brute();
     Clay trousers{covered ? lit(look.second, -0.25f) : look.second},
         boots{iron ? lit(look.metal, -0.25f) : lit(look.trim, -0.5f), iron ? 0.5f : 0.f};
-    float apart = p.rides ? 7 : look.brute() ? 6.2f : 4.4f, stout = look.brute() ? 1.25f : 1;
+    float apart = p.rides ? 9 : look.brute() ? 6.2f : 4.4f, stout = look.brute() ? 1.25f : 1;
     for (float side : {-1.f, 1.f}) {
         float swing = (side < 0 ? p.rightLeg : p.leftLeg) * (covered ? 0.6f : 1);  // a long skirt shortens the step
         m.joint = b.root.moved({side * apart, HIP, 0}).rolled(p.rides ? side * 44 : 0).pitched(p.rides ? -35 : -swing);
@@ -318,8 +318,8 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     if (pose.rides) {  // the mount's back and neck hide the far leg
         model.hidden = true;
         model.joint = UPRIGHT.yawed(facing);
-        model.limb({0, SADDLE - 11, -10}, {0, SADDLE - 11, 11}, 10, 10, {});
-        model.limb({0, SADDLE - 4, 13}, {0, SADDLE + 6, 21}, 7, 8, {});
+        model.limb({0, SEAT - 13, -12}, {0, SEAT - 13, 13}, 12, 12, {});
+        model.limb({0, SEAT - 5, 16}, {0, SEAT + 7, 25}, 8, 9.6f, {});
     }
     model.hidden = layer != "clothes";
     addBody(model, body, pose, look);

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int WITH_ITEM = 1, FOR_INGOTS = 2;
 constexpr int FIRST_MOUNT = 1;
-constexpr float FIGURE_SCALE = 2.1f;
+constexpr float FIGURE_SCALE = 1.9f;
 
 // --- what the character has
 
