@@ -58,6 +58,12 @@ bool paySoulStones(Player &player, int64_t amount) {
     return true;
 }
 
+bool hasVessel(const Player &player, int typeId) {
+    const bool has = std::ranges::count(player.me.items, typeId, &Item::type) > 0;
+    if (has) player.alert("你已拥有该魂器，还是不要兑换了吧！");
+    return has;
+}
+
 int artifactPoints(const Character &character) {
     return character.number(POINTS);
 }

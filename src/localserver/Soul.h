@@ -20,6 +20,9 @@ void gainSoulStones(Player &player, int64_t amount);
 bool hasSoulStones(const Player &player, int64_t amount);  // false, with an alert: it has not enough
 bool paySoulStones(Player &player, int64_t amount);        // likewise
 
+// Nobody needs a second vessel of a kind: true, with an alert, when he has one, wherever it lies.
+bool hasVessel(const Player &player, int typeId);
+
 int artifactPoints(const Character &character);
 void gainArtifactPoints(Player &player, int64_t amount);
 bool hasArtifactPoints(const Player &player, int64_t amount);  // as with the stones

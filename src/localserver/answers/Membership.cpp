@@ -117,17 +117,17 @@ void tellCard(Player &player) {
     player.data(AlertDataCode::CARD_ITEMS, "{" + shown + "}");
 }
 
-// The same card again lasts longer; a better one replaces the old one.
+// A better card replaces the old one.
 void buyCard(Player &player, uint32_t, const std::string &rest) {
     const data::MemberCard *wanted = data::memberCards.find(numberIn(rest));
     Card &card = kept<Card>(player);
     if (!wanted) return player.alert("没有这种会员卡");
     if (wanted->id < card.kind) return player.alert("已持有更高级的会员卡");
+    if (wanted->id == card.kind) return player.alert("您已持有该会员卡");
     if (!player.pay(INGOTS, wanted->price)) return;
 
-    int64_t start = wanted->id == card.kind ? card.end : calendarOf(player).seconds();
     card.kind = wanted->id;
-    card.end = start + int64_t(wanted->days) * Calendar::SECONDS_A_DAY;
+    card.end = calendarOf(player).seconds() + int64_t(wanted->days) * Calendar::SECONDS_A_DAY;
     tellCard(player);
 }
 

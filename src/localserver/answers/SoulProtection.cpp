@@ -87,8 +87,10 @@ void exchange(Player &player, uint32_t, const std::string &rest) {
     };
     const data::SoulVessel *vessel = data::soulVessels.find(id);
     const data::SoulStoneGood *good = data::propSoulStone.find(id);
-    if (vessel && isPaidWith(vessel->need_id, FIRST_VESSEL))
-        return trade(player, vessel->price, piece, vessel->type_id);
+    if (vessel && isPaidWith(vessel->need_id, FIRST_VESSEL)) {
+        if (!hasVessel(player, vessel->type_id)) trade(player, vessel->price, piece, vessel->type_id);
+        return;
+    }
     if (good && isPaidWith(good->need_id, NOTHING)) return trade(player, good->price, piece, typeOf(good->name));
     player.alert("缺少兑换所需的装备");
 }

@@ -15,6 +15,7 @@ using namespace NetProtocol;
 
 constexpr int GOOD_FACTOR = 10000, WORN_BASE = 3000;  // of an exchange's code
 constexpr int REFUND_PERCENT = 50;
+constexpr int VESSEL_PAGE = 1;  // of what is sold for soul stones
 
 // The last two medals may cost the god power that it takes to wear them: the new one needs room in the bag then.
 void upgradeMedal(Player &player, const data::DemonMedal &medal, int source) {
@@ -49,6 +50,7 @@ void sellForSoulStones(Player &player, const std::string &word) {
     auto good = std::ranges::find(data::propSoulStone.rows(), word, &data::SoulStoneGood::callback);
     const resmng::SimpleItem *item = good == data::propSoulStone.end() ? nullptr : resmng::simpleItem(good->name);
     if (!item) return player.alert("没有这件商品");
+    if (good->page == VESSEL_PAGE && hasVessel(player, item->type_id)) return;
     if (player.bag.hasRoomFor(item->type_id, 1) && paySoulStones(player, good->price)) player.bag.add(item->type_id);
 }
 
