@@ -14,12 +14,14 @@
 #include "app/resmng/LocalStorage.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Device.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/paint/Blanks.h"
 #include "engine/tour/Tour.h"
+#include "localserver/Deeds.h"
 #include "localserver/LocalServer.h"
 #include "native/role/GameRole.h"
 #include "tour/Gallery.h"
@@ -130,6 +132,17 @@ std::string network(const Words &words) {
     Engine::get().device().pretendsWifi = words[0] == "wifi";
     return {};
 }
+
+bool consoleSpeaks = false;
+
+// Money that the server takes must have been asked for by a tap that counts once (ui/Paying.h): a button that was wired
+// without onPay fails the first tour that pays by it.
+void checkPayment(localserver::Player &, const localserver::Deed &deed) {
+    if (consoleSpeaks || !Tour::isBusy || Tour::isBusy()) return;
+    engine::logError("%s paid by a tap that may count twice", std::string(deed.subject).c_str());
+}
+
+const localserver::DeedRows deeds{{localserver::deed::SPENT, checkPayment}};
 
 // Keeps the errors that are logged while it lives, each with the tour's line of that moment.
 class ErrorWatch {
@@ -272,7 +285,9 @@ void GameTour::Parts::addServerCommands() {
 
 std::string GameTour::Parts::tellServer(const Words &words) {
     if (ui::Hud::current()) awaitAnswers();  // to what the client asked before
+    consoleSpeaks = true;
     std::string failure = server->command(words);
+    consoleSpeaks = false;
     if (ui::Hud::current()) awaitAnswers();
     return failure;
 }
@@ -338,10 +353,12 @@ std::string GameTour::Parts::outcome(bool played) {
 
 GameTour::GameTour(Options options) {
     engine::paintsBlanks = options.pictures.empty();
+    Tour::isBusy = ui::isPaying;
     parts_ = std::make_unique<Parts>(std::move(options));
 }
 
 GameTour::~GameTour() {
+    Tour::isBusy = nullptr;
     parts_.reset();
     engine::paintsBlanks = false;
 }

@@ -2,6 +2,7 @@
 
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 
 namespace ui {
 
@@ -19,7 +20,7 @@ CountDialog::CountDialog(Question question)
     onHold(view().get("Button_PlusNum"), [this] { more(); });
     onHold(view().get("Button_MinusNum"), [this] { setCount(count_ - 1); });
     view().onTap("Button_Cancel", [this] { close(); });
-    view().onTap("Button_Ensure", [this] { accept(); });
+    onPay(view(), "Button_Ensure", [this] { accept(); });
     setCount(question_.start);
 }
 
@@ -30,6 +31,8 @@ void CountDialog::more() {
 
 void CountDialog::accept() {
     if (count_ == 0 && !question_.notNone.empty()) return FadeMsgPanel::show_common_msg(question_.notNone);
+    if (question_.price && question_.price(count_) != shownPrice_)
+        return setCount(count_);  // nobody agreed to this one
     if (!question_.staysOpen) close();
     if (question_.accept) question_.accept(count_);
 }
@@ -38,8 +41,9 @@ void CountDialog::setCount(int count) {
     count_ = std::clamp(count, question_.minimum, std::max(question_.minimum, question_.maximum));
     view().setText("Label_NumInput", count_);
     if (!question_.price) return;
-    const int64_t price = question_.price(count_), covered = std::min(price, question_.credit.value_or(0));
-    view().setText("Label_CostGoldIngot", price - covered);
+    shownPrice_ = question_.price(count_);
+    const int64_t covered = std::min(shownPrice_, question_.credit.value_or(0));
+    view().setText("Label_CostGoldIngot", shownPrice_ - covered);
     view().setText("Label_CostGoldIngot_0", covered);
 }
 

@@ -22,7 +22,7 @@ public:
         std::string title;
         int start = 1, minimum = 1, maximum = INT_MAX;
         std::string tooMany = {};                     // a toast when plus meets the maximum
-        std::function<int64_t(int)> price = nullptr;  // in ingots; none: no price is shown
+        std::function<int64_t(int)> price = nullptr;  // in ingots, as it is now; none: no price is shown
         std::function<void(int)> accept = nullptr;    // the dialog has closed before
         bool staysOpen = false;                       // but not then
         std::optional<int64_t> credit = {};           // what held items pay of the price, in ingots
@@ -41,6 +41,7 @@ private:
 
     Question question_;
     int count_;
+    int64_t shownPrice_ = 0;
 };
 
 }  // namespace ui

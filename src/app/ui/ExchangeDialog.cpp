@@ -6,6 +6,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 #include "native/items/NetItem.h"
 #include "native/items/NetItemDef.h"
 
@@ -44,7 +45,7 @@ ExchangeDialog::ExchangeDialog(Offer offer) : Popup("interface/UI_Exchange_Equip
                      [](const auto &a, const auto &b) { return a->mLevel > b->mLevel; });
     view().setText("Label_Cost", offer_.cost);
     view().onTap("Button_Change", [this] { showSelectList(); });
-    view().onTap("Button_Confirm", [this] { confirm(); });
+    onPay(view(), "Button_Confirm", [this] { confirm(); });
     view().onTap("Button_Cancel", [this] { close(); });
     view().setActive("Button_Change", offer_.pieces.size() > 1);
     if (!offer_.pieces.empty()) choose(offer_.pieces.front());

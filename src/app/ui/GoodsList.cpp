@@ -1,6 +1,7 @@
 #include "app/ui/GoodsList.h"
 
 #include "app/game/model/ItemDefinitions.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/Layout.h"
 #include "native/items/NetItemDef.h"
 
@@ -35,7 +36,7 @@ void fill(const LayoutView &cell, const Goods &goods) {
 
     cell.setText("Label_21748", goods.button);
     cell.setActive("Button_buy", goods.buy != nullptr);
-    if (goods.buy) cell.onTap("Button_buy", goods.buy, {.sound = goods.sound});
+    if (goods.buy) onPay(cell, "Button_buy", goods.buy, goods.sound);
 }
 
 }  // namespace

@@ -1,14 +1,16 @@
 #include "app/ui/Question.h"
 
+#include "app/ui/Paying.h"
+
 namespace ui {
 
 namespace {
 
-void wire(Popup &box, std::string_view button, Answer answer) {
-    box.view().onQuietTap(button, [&box, answer = std::move(answer)] {
+Answer closing(Popup &box, Answer answer) {
+    return [&box, answer = std::move(answer)] {
         box.close();
         if (answer) answer();
-    });
+    };
 }
 
 }  // namespace
@@ -16,8 +18,8 @@ void wire(Popup &box, std::string_view button, Answer answer) {
 std::shared_ptr<Popup> questionBox(std::string_view text, Answer yes, Answer no) {
     auto box = std::make_shared<Popup>("interface/UI_Main_BigSys");
     box->view().setText("Label_syscontent", text);
-    wire(*box, "Button_accept", std::move(yes));
-    wire(*box, "Button_cancel", std::move(no));
+    onPay(box->view(), "Button_accept", closing(*box, std::move(yes)), false);
+    box->view().onQuietTap("Button_cancel", closing(*box, std::move(no)));
     return box;
 }
 
@@ -34,6 +36,15 @@ void confirmThen(engine::Node &owner, std::string_view text, Answer yes, Answer 
         };
     }
     showPopup(owner, questionBox(text, std::move(yes), std::move(no)));
+}
+
+void confirmThen(engine::Node &owner, std::function<std::string()> text, Answer yes) {
+    const std::string asked = text();
+    if (asked.empty()) return;
+    confirmThen(owner, asked, [&owner, asked, text = std::move(text), yes = std::move(yes)] {
+        if (text() != asked) return confirmThen(owner, text, yes);
+        if (yes) yes();
+    });
 }
 
 void tell(engine::Node &owner, std::string_view text, Answer read) {

@@ -7,11 +7,17 @@
 //
 //     ui::confirmThen(*this, text, [=] { sell(item); }, nullptr, [=] { return item.exists(); });
 //
+// A question that names a price reads it as late as it can. When it reads otherwise at "yes", it comes anew instead;
+// when it reads "", it is about nothing any more, and only goes:
+//
+//     ui::confirmThen(*this, [this] { return "是否花费" + price() + "元宝？"; }, pay);
+//
 // A button of a box gets another name by box->view().setText("Button_accept", "继续挑战").
 #pragma once
 
 #include <functional>
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "app/ui/Popup.h"
@@ -22,6 +28,7 @@ using Answer = std::function<void()>;
 
 void confirmThen(engine::Node &owner, std::string_view text, Answer yes, Answer no = nullptr,
                  std::function<bool()> still = nullptr);
+void confirmThen(engine::Node &owner, std::function<std::string()> text, Answer yes);
 void tell(engine::Node &owner, std::string_view text, Answer read = nullptr);
 
 // The boxes themselves, for another place than above all windows. Each answer first removes its box.

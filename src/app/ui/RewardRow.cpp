@@ -1,5 +1,6 @@
 #include "app/ui/RewardRow.h"
 
+#include "app/ui/Paying.h"
 #include "engine/ui/Layout.h"
 
 namespace ui {
@@ -28,7 +29,7 @@ void RewardRow::setRewards(const std::vector<ItemView> &items) const {
 
 void RewardRow::setState(RewardState state, std::function<void()> claim) const {
     const Look &look = LOOKS[size_t(state) < std::size(LOOKS) ? size_t(state) : 0];
-    row_.onTap(button_, std::move(claim), {.gapMs = 1000});
+    onPay(row_, button_, std::move(claim));
     row_.setActive(button_, look.button);
     row_.setVisible("ImageView_GotFlag" + ending_, look.mark);
     row_.setText("Label_GotFlag" + ending_, look.text);

@@ -115,6 +115,14 @@ void touchAt(Vec2 point) {
     step();
 }
 
+bool mustWait() {
+    return Tour::isBusy && Tour::isBusy();
+}
+
+void awaitOutcome() {
+    if (mustWait()) Tour::waitFor([] { return !mustWait(); }, 1);
+}
+
 void moveFinger(Vec2 from, Vec2 to, double seconds) {
     int frames = std::max(2, int(seconds / Engine::FRAME_INTERVAL));
     for (int i = 1; i <= frames; ++i) {
@@ -205,6 +213,13 @@ std::string coveredBy(const Node &node, Vec2 point) {
                  : std::string("not touchable");
 }
 
+// Unless something else has come to the place.
+void touchAgain(Vec2 point, const Node &taker) {
+    constexpr double BETWEEN = 0.1;
+    Tour::waitFor([] { return false; }, BETWEEN);
+    if (Engine::get().touches().widgetAt(point) == &taker) touchAt(point);
+}
+
 }  // namespace
 
 Node *Tour::find(std::string_view widget) {
@@ -242,6 +257,7 @@ std::string Tour::textOf(const Node &node) {
 }
 
 std::string Tour::tap(std::string_view widget) {
+    awaitOutcome();
     Node *node = find(widget);
     if (!node) return "there is no " + std::string(widget);
     Vec2 point = middle(*node);
@@ -256,6 +272,7 @@ std::string Tour::tap(std::string_view widget) {
     const bool slipped = taker->onStage() && !(isShown(*taker) && taker->hit(point));
     touches.ended(FINGER, point);
     step();
+    if (mustWait()) touchAgain(point, *taker);
     return slipped ? std::string(widget) + " leaves the finger before its release" : "";
 }
 
@@ -276,7 +293,12 @@ std::string Tour::act(const std::vector<std::string> &words) {
     bool point = words.size() > 2 && isNumber(words[1]) && isNumber(words[2]);
     Vec2 at = pointAt(words, 1);
 
-    if (command == "tap" && words.size() > 1) return point ? touchAt(at), "" : tap(words[1]);
+    if (command == "tap" && point) {
+        awaitOutcome();
+        touchAt(at);
+        return {};
+    }
+    if (command == "tap" && words.size() > 1) return tap(words[1]);
     if (command == "hold" && words.size() > 1) {
         Node *node = point ? nullptr : find(words[1]);
         if (!point && !node) return "there is no " + words[1];

@@ -63,6 +63,9 @@ public:
     static Node *find(std::string_view widget);       // seen on the stage; null when there is none
     static std::string textOf(const Node &node);      // of the node itself, or of the texts in it
     static std::string tap(std::string_view widget);  // "", or why a finger can't
+    // The application is busy with a tap that may count but once. So that tap comes twice, as by mistake, and the next
+    // one waits: a person looks first at what he has brought about.
+    static inline std::function<bool()> isBusy;
     static bool waitFor(const std::function<bool()> &condition, double seconds = 10);
 
 private:

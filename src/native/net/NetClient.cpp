@@ -7,6 +7,7 @@
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "native/net/Protocol.h"
+#include "native/net/Traffic.h"
 
 namespace {
 
@@ -18,8 +19,13 @@ constexpr int64_t LEAVE_LIMIT = 5'000;
 constexpr int64_t QUICK_PING = 150, MIDDLING_PING = 400;
 
 NetClient *shared = nullptr;
+Traffic counted;
 
 }  // namespace
+
+const Traffic &traffic() {
+    return counted;
+}
 
 NetClient::NetClient(const engine::Clock &clock, Dial dial) : clock_(clock), dial_(std::move(dial)) {
     shared = this;
@@ -82,12 +88,15 @@ void NetClient::seeOff() {
 void NetClient::send(const Packet &packet) {
     if (!connected_) return engine::logWarning("not connected, dropped: %s", NetProtocol::name(packet.id()));
     if (!stream_->send(packet)) return engine::logError("too long, dropped: %s", NetProtocol::name(packet.id()));
+    ++counted.sent;
     if (packet.id() != NetProtocol::cReqPing) return;
     pingedAt_ = clock_.monotonicMs();
     awaitsPing_ = true;
+    ++counted.awaitedPings;
 }
 
 void NetClient::handlePing() {
+    if (counted.awaitedPings > 0 && --counted.awaitedPings > 0) return;  // the latest one tells
     int64_t delay = clock_.monotonicMs() - pingedAt_;
     awaitsPing_ = false;
     raise(EventProtocol::EVENT_NETWORK_PING, delay < QUICK_PING ? 1 : delay < MIDDLING_PING ? 2 : 3);
@@ -102,6 +111,7 @@ void NetClient::watchDial() {
     dialResult_ = connected_ ? 0 : 1;
     heardAt_ = pingedAt_ = clock_.monotonicMs();
     awaitsPing_ = false;
+    counted.awaitedPings = 0;
     if (!connected_) stream_.reset();
 }
 
@@ -114,6 +124,7 @@ void NetClient::watchLine() {
     if (now - pingedAt_ < PING_INTERVAL) return;
 
     if (awaitsPing_) raise(EventProtocol::EVENT_NETWORK_PING, 3);
+    counted.awaitedPings = 0;  // given up
     send(Packet(NetProtocol::cReqPing));
 }
 

@@ -92,7 +92,7 @@ const AlertCodes rows{
     {MERGE_EVENT, takeMergeEvent, {update<MergeServerActivity>, dot(ACTIVITY_ALL_BUTTON)}},
     {MERGE_DAY, &UserDataInfo::merge_server_day_},
     {EVENT_TOP_UP, &UserDataInfo::server_activity_congzi_yuanbao},
-    {MALL_DISCOUNT, &UserDataInfo::mall_limit_time_discount_info},
+    {MALL_DISCOUNT, &UserDataInfo::mall_limit_time_discount_info, {MALL_INFO}},
     {MARRIAGE_EVENT, &UserDataInfo::marry_act_info},
 };
 

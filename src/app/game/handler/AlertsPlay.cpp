@@ -83,7 +83,7 @@ void showGuide(Text text) {
 
 const AlertCodes rows{
     {ARTIFACT_POINTS, &UserDataInfo::boss_point_, {BOTTOM_ARTIFACT_INFO, SOULPROTECT_INFO}},
-    {ARTIFACT_DISCOUNT, &UserDataInfo::shen_qi_discount_info},
+    {ARTIFACT_DISCOUNT, &UserDataInfo::shen_qi_discount_info, {BOTTOM_ARTIFACT_INFO}},
     {SOUL_LEVEL,
      takeSoulLevel,
      {SOULPROTECT_INFO, &GameUILayer::updateHeadNtips, &GameUILayer::checkYuanShenAndShenLiTips}},

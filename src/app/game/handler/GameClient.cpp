@@ -2,6 +2,7 @@
 
 #include "app/game/handler/HandlerTable.h"
 #include "app/resmng/KeepAlive.h"
+#include "app/ui/Paying.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "native/shared/SharedValues.h"
@@ -16,6 +17,7 @@ constinit HandlerTable<void (*)(int), 0, 0x1400> eventTable;
 
 void on_ping(Packet &) {
     GameData::handlePing();
+    ui::pingAnswered();
 }
 
 const Handlers rows{{NetProtocol::cResPing, on_ping}};

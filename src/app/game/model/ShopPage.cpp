@@ -42,6 +42,14 @@ int64_t moneyOfKind(int kind) {
     return purse ? UserDataInfo::getInstance().getMainRole().*purse->amount : 0;
 }
 
+bool hasMallDiscount() {
+    return info().mall_limit_time_discount_info.num(0) == 1;
+}
+
+int64_t ShopGoods::mallPrice() const {
+    return discountprice > 0 && hasMallDiscount() ? discountprice : price;
+}
+
 void ShopGoods::buy(int count) const {
     NetSend::sendNpcBuy(srcid, page, pos, good_id, type_id, count);
 }

@@ -35,6 +35,7 @@ struct ShopGoods {
     unsigned srcid = 0;
 
     bool isHot() const { return pos >= FIRST_HOT; }
+    int64_t mallPrice() const;      // as it is now
     void buy(int count = 1) const;  // of an NPC or the mall
 };
 
@@ -47,6 +48,8 @@ struct ShopPage {
 struct LastShops {
     ShopHeader normal_shop_npc_, vip_shop_npc_;
 };
+
+bool hasMallDiscount();  // it may begin and end at any time
 
 // Somebody who hears of the pages of NPCs and of the mall.
 struct ShopPageReader {

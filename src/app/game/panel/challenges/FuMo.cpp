@@ -3,6 +3,7 @@
 #include "app/game/data/Vip.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/Paying.h"
 
 using namespace resmng;
 using namespace challenge;
@@ -125,5 +126,5 @@ void FuMo::showGreatDemonTask(const Record &record) {
 }
 
 void FuMo::wire(const char *button, Type type, const std::string &choice) {
-    view().onTap(button, [type, choice] { send(type, CHOICE, choice); });
+    ui::onPay(view(), button, [type, choice] { send(type, CHOICE, choice); });
 }

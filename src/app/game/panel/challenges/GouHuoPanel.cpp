@@ -8,6 +8,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/Layout.h"
 #include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
@@ -78,8 +79,8 @@ void GouHuoPanel::fillRow(size_t grade, const ui::LayoutView &row) {
         row.setText("Label_331252", getExpPerSecond(wine.factor) / SECONDS_A_SIP);
     }
     row.setText("Label_316879", grade ? "合成" : "购买");
-    row.onTap("Button_316878", [this, grade] { grade ? merge(WINES[grade - 1].typeId) : addBuyDialog(); });
-    row.onTap("Button_316876", [&wine] { drink(wine.typeId); });
+    ui::onPay(row, "Button_316878", [this, grade] { grade ? merge(WINES[grade - 1].typeId) : addBuyDialog(); });
+    ui::onPay(row, "Button_316876", [&wine] { drink(wine.typeId); });
 }
 
 void GouHuoPanel::refresh() {

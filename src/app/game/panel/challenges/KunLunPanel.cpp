@@ -8,6 +8,7 @@
 #include "app/resmng/OwnedItems.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 
 using namespace resmng;
@@ -30,8 +31,8 @@ KunLunPanel::KunLunPanel(CloseCallback close, const PanelArgs &args)
     : FeaturePanel(std::move(close), "interface/UI_UI_Kunlun"), nowlv_(args.num(0, 1)), resetNeed_(args.num(1)) {
     view().onQuietTap("Button_CloseTower", [this] { this->close(); });
     view().onTap("Button_cangku", [] { openPanel(MOPUP_CANGKU, MopUpCangkuPanel::SECRET_REALM); });
-    view().onTap("Button_chongzhi", [this] { reset(); });
-    view().onTap("Button_saodang", [this] { mopUp(); });
+    ui::onPay(view(), "Button_chongzhi", [this] { reset(); });
+    ui::onPay(view(), "Button_saodang", [this] { mopUp(); });
     view().onTap("Button_GotoKunlun", [this] { enterKunlun(); });
 
     challenge::NamedFields state(args.text(2), "||", 3, 1);
@@ -99,11 +100,12 @@ void KunLunPanel::enterKunlun() {
 void KunLunPanel::reset() {
     auto send = [] { NetSend::to_server(c2s_kunlun_reset); };
     if (resetNeed_ == 0) return send();
-    bool byScroll = getItemNumByID(RESET_SCROLL).number > 0 && itemResetTimes_ < 1;
-    ui::confirmThen(
-        *this,
-        byScroll ? "是否消耗秘境重置卷重置秘境进度？" : "是否使用" + std::to_string(resetNeed_) + "元宝重置秘境进度？",
-        send);
+    auto question = [this]() -> std::string {
+        const bool byScroll = getItemNumByID(RESET_SCROLL).number > 0 && itemResetTimes_ < 1;
+        return byScroll ? "是否消耗秘境重置卷重置秘境进度？"
+                        : "是否使用" + std::to_string(resetNeed_) + "元宝重置秘境进度？";
+    };
+    ui::confirmThen(*this, question, send);
 }
 
 void KunLunPanel::resetSucc(int nextPrice, int scrollResets) {

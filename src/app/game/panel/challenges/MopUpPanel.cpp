@@ -6,6 +6,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 
 using namespace resmng;
 
@@ -47,7 +48,8 @@ MopUpPanel::MopUpPanel(CloseCallback close, const std::string &prizes, int kind,
       rows_(view().get<engine::ListView>("ListView_listBox"), ui::LayoutView("interface/UI_UI_SweepList").root()) {
     bool ofRealm = kind == 0 && copyId == 0;
     view().onQuietTap("Button_CloseWin", [this] { leave(); });
-    view().onQuietTap("Button_1173453_0", [=] { NetSend::to_server(scriptmsg::c2s_mop_up, kind, copyId); });
+    ui::onPay(
+        view(), "Button_1173453_0", [=] { NetSend::to_server(scriptmsg::c2s_mop_up, kind, copyId); }, false);
     view().setActive("Button_1173453_0", !ofRealm);
     view().onQuietTap("Button_gotoWarehouse", [this, ofRealm] {
         openPanel(MOPUP_CANGKU, ofRealm ? MopUpCangkuPanel::SECRET_REALM : MopUpCangkuPanel::MOP_UP);

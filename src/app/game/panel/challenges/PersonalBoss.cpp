@@ -3,6 +3,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 
 using std::to_string;
@@ -28,7 +29,7 @@ PersonalBoss::PersonalBoss(CloseCallback close) : BossWindow(std::move(close), 1
     view().setActive("Button_Boss4", false);
     view().setActive("Button_Boss5", false);
     view().setVisible("Panel_challenges", true);
-    view().onTap("Button_buy", [this] { offerChallenge(); });
+    ui::onPay(view(), "Button_buy", [this] { offerChallenge(); });
 }
 
 void PersonalBoss::show() {
@@ -55,7 +56,7 @@ void PersonalBoss::showState(const ui::LayoutView &row, const data::PersonalBoss
     int id = boss.id;
     row.setText("Label_time", to_string(boss.time_cd / 60) + "分钟");
     row.setText("Label_156883", "立即复活");
-    row.onTap("Button_goto", [this, id] { offerRevival(id); });
+    ui::onPay(row, "Button_goto", [this, id] { offerRevival(id); });
     showReturn(row, update_time.left(returns_[id].seconds), [row, id] {
         row.setText("Label_156883", "前往挑战");
         row.onTap("Button_goto", [id] { NetSend::getGiftReward("onEnterPersonalBoss_" + to_string(id)); });
@@ -64,16 +65,18 @@ void PersonalBoss::showState(const ui::LayoutView &row, const data::PersonalBoss
 
 // Nobody agrees to a price that he isn't told.
 void PersonalBoss::offerRevival(int id) {
-    int price = returns_[id].price;
-    if (price <= 0) return askForTimes();
-    ui::confirmThen(*this, "是否花费" + to_string(price) + "元宝马上复活BOSS?", [id] {
+    if (returns_[id].price <= 0) return askForTimes();
+    auto question = [this, id] { return "是否花费" + to_string(returns_[id].price) + "元宝马上复活BOSS?"; };
+    ui::confirmThen(*this, question, [id] {
         ui::playClick();
         NetSend::getGiftReward("onResetPersonalBoss_" + to_string(id));
     });
 }
 
 void PersonalBoss::offerChallenge() {
-    int64_t price = FIRST_PRICE << std::clamp(info().bstzgmcs, 0, MOST_DOUBLINGS);
-    ui::confirmThen(*this, "是否花费" + to_string(price) + "元宝购买挑战次数",
-                    [] { NetSend::getGiftReward("gmbstzcs"); });
+    auto question = [] {
+        int64_t price = FIRST_PRICE << std::clamp(info().bstzgmcs, 0, MOST_DOUBLINGS);
+        return "是否花费" + to_string(price) + "元宝购买挑战次数";
+    };
+    ui::confirmThen(*this, question, [] { NetSend::getGiftReward("gmbstzcs"); });
 }

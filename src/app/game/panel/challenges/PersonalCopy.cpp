@@ -7,6 +7,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/SlideIn.h"
 
 using namespace resmng;
@@ -88,7 +89,7 @@ void PersonalCopy::fillCard(int index, const ui::LayoutView &card, const std::st
     card.part("ImageView_bg3").onTap("ImageView_zhankai", [this, index] { toggle(index); });
     card.onTap("Button_go_to",
                [index] { challenge::send(challenge::COPIES, challenge::CHOICE, std::to_string(index + 1)); });
-    card.onTap("Button_saodang", [this, index] { mopUp(index); });
+    ui::onPay(card, "Button_saodang", [this, index] { mopUp(index); });
 }
 
 void PersonalCopy::updateWightTimes(int index) {

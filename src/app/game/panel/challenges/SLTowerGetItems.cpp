@@ -8,6 +8,7 @@
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
 #include "app/ui/OpenPanels.h"
+#include "app/ui/Paying.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/PageView.h"
@@ -52,9 +53,9 @@ SLTowerGetItems::SLTowerGetItems(CloseCallback close, const PanelArgs &args)
       tag(args.num(0)),
       page_view_(view().get<PageView>("PageView_159664")) {
     ui::addBackdrop(*this, SHADE);
-    view().onTap("Button_goon", [this] { answer(true); });
+    ui::onPay(view(), "Button_goon", [this] { answer(true); });
     view().onTap("Button_exit", [this] { answer(false); });
-    view().onTap("Button_159656", [this] { reRandomItem(); });
+    ui::onPay(view(), "Button_159656", [this] { reRandomItem(); });
     view().get("ImageView_light")->run(repeatForever(rotateBy(LIGHT_TURN, 360)));
     page_view_->setDistance(CARD_DISTANCE);
     page_view_->onTurn([this](int) { updateItemZorder(); });

@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "engine/ui/CheckBox.h"
 
@@ -32,8 +33,10 @@ const PanelRow row = panelRow<YanwuBetPanel>(
 YanwuBetPanel::YanwuBetPanel(CloseCallback close, const std::string &defender, const std::string &challenger, int stake)
     : Popup("interface/UI_TournamentGambling", Outside::Nothing, "Button_CloseWin") {
     if (close) view().onTap("Button_CloseWin", std::move(close));
-    view().onQuietTap("Button_SupportYanwuzhe", [this] { supportSend(DEFENDER); });
-    view().onQuietTap("Button_SupportTiaozhanzhe", [this] { supportSend(CHALLENGER); });
+    ui::onPay(
+        view(), "Button_SupportYanwuzhe", [this] { supportSend(DEFENDER); }, false);
+    ui::onPay(
+        view(), "Button_SupportTiaozhanzhe", [this] { supportSend(CHALLENGER); }, false);
     view().onQuietTap("Button_SupportCancel", [] { NetSend::to_server(scriptmsg::c2s_yanwu_betcancel); });
     view().onQuietTap("Button_SupportTiaozhanzhe_0", [] { NetSend::to_server(scriptmsg::c2s_yanwu_bystander); });
     view().onQuietTap("Button_1163106", [this] { ShowRuleManager::show(*this, "yanwubet"); });

@@ -9,6 +9,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/HeroView.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 
 using namespace resmng;
 
@@ -39,7 +40,7 @@ YanwuPanel::YanwuPanel(CloseCallback close) : FeaturePanel(std::move(close), "in
     view().onTap("Button_CheckEquip", [this] { viewOverlord(); });
     view().onTap("Button_HistoryOverlord", [this] { openRank(); });
     view().onTap("Button_GameMoney", [this] { openBet(); });
-    view().onTap("Button_Money", [] { NetSend::to_server(scriptmsg::c2s_yanwu_fight); });
+    ui::onPay(view(), "Button_Money", [] { NetSend::to_server(scriptmsg::c2s_yanwu_fight); });
     NetSend::to_server(scriptmsg::c2s_yanwu_info);
 }
 

@@ -5,6 +5,7 @@
 #include "app/ui/BriefPopup.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/CheckBox.h"
 #include "native/role/GameRole.h"
 
@@ -44,8 +45,8 @@ const PanelRow row = panelRow<YbPanel>(YB_INFO);
 }  // namespace
 
 YbPanel::YbPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_YaBiao", "Button_GuanBi") {
-    view().onTap("Button_ShuaXin", [this] { freshBc(); });
-    view().onTap("Button_HuSong", [this] { husongBc(); });
+    ui::onPay(view(), "Button_ShuaXin", [this] { freshBc(); });
+    ui::onPay(view(), "Button_HuSong", [this] { husongBc(); });
     view().onTap("Button_GuiZhe",
                  [this] { rule_.open(*this, [] { return std::make_shared<ui::BriefPopup>(RULES); }); });
     for (int grade = 1; grade <= GRADES; ++grade) {

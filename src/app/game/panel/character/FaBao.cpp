@@ -7,6 +7,7 @@
 #include "app/resmng/Effects.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 #include "app/ui/RedDots.h"
 
 using data::TreasureLevel;
@@ -69,7 +70,8 @@ FaBao::FaBao(CloseCallback close)
       stones_(view(), {"ImageView_jinjieshi", "Label_xuqiu", "CheckBox_autobuy", "Label_needgold"}) {
     view().onQuietTap("Button_fabaoBt", [this] { changeShowTab(false); });
     view().onQuietTap("Button_qilingBt", [this] { changeShowTab(true); });
-    view().onQuietTap("Button_jinjie", [this] { advance(); });
+    ui::onPay(
+        view(), "Button_jinjie", [this] { advance(); }, false);
     if (auto *offers = hudPart<ItemOffers>()) offers->removeBetterEquip();
     updateLeftList(0);
     refresh();

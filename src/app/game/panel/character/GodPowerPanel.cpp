@@ -6,6 +6,7 @@
 #include "app/game/panel/character/MedalWindows.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 
 namespace {
@@ -19,7 +20,7 @@ const PanelRow row = panelRow<GodPowerPanel>(resmng::GODPOWER_INFO);
 GodPowerPanel::GodPowerPanel(CloseCallback close, const PanelArgs &args)
     : FeaturePanel(std::move(close), "interface/UI_GodPower_BG_New", "Button_CloseGodPower_0"),
       my_shen_li_level(info().shen_li_level) {
-    view().onTap("Button_buy", [this] { buyPoints(); });
+    ui::onPay(view(), "Button_buy", [this] { buyPoints(); });
     view().onTap("Button_sell", [] { showMedal(); });
     tabs_.setHost(view().get("ImageView_3189_0"));
     tabs_.add(view().get("Button_150681"), "track",

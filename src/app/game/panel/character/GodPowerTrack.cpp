@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "app/ui/TryOnFigure.h"
 #include "engine/ui/Layout.h"
@@ -48,7 +49,7 @@ GodPowerTrack::GodPowerTrack(int level) : RoleTab("interface/UI_GodPower"), leve
     for (int i = 1; i <= LEVELS; ++i) ui::onTap(icon(i), [this, i] { preview(i); });
     ui::figureIn(*view().get("Panel_model"))->showPower(false);
     view().onTap("Button_RuleBrief_0", [this] { ShowRuleManager::show(*this, "god power"); });
-    view().onTap("Button_LevelUp_0", [this] { levelUp(); });
+    ui::onPay(view(), "Button_LevelUp_0", [this] { levelUp(); });
 }
 
 engine::Widget *GodPowerTrack::icon(int level) const {

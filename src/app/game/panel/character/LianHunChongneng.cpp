@@ -6,6 +6,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/ui/CheckBox.h"
 
@@ -21,7 +22,7 @@ LianHunChongneng::LianHunChongneng(int entry, int room)
     for (const auto &item : ItemQuery::bag().ofKind([](int type) { return data::soulValueOf(type) > 0; }).items())
         stacks_.push_back({ItemRef(*item), item->mNumber});
     rows_.setEmptyText("背包中没有魂魄");
-    view().onTap("Button_sell", [this] { recharge(); });
+    ui::onPay(view(), "Button_sell", [this] { recharge(); });
     view().onTap("Button_selectall", [this] {
         for (Stack &stack : stacks_) stack.ticked = true;
         redraw();

@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 
 namespace {
 
@@ -43,7 +44,7 @@ void MedalExchangePanel::refresh() {
             .show({.typeId = medal, .number = ItemQuery::bag().ofType(medal).count()});
         ui::showItemName(row, "Label_ItemName", medal);
         row.setText("Label_ItemLevel", "  " + std::to_string(held[size_t(i)]->level));
-        row.onTap("Button_SellMedal", [medal] { NetSend::getGiftReward("sellMedal_" + std::to_string(medal)); });
+        ui::onPay(row, "Button_SellMedal", [medal] { NetSend::getGiftReward("sellMedal_" + std::to_string(medal)); });
     });
 }
 

@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Popup.h"
 #include "app/ui/RowList.h"
 #include "app/ui/TabGroup.h"
@@ -34,7 +35,8 @@ void showExchange(const ui::LayoutView &row, const data::BookExchange &books) {
     row.setText("Label_XiaoHao", "x" + std::to_string(books.need_num));
     row.setText("Label_YuanBao_1", books.need_yuanbao);
     row.setText("Label_DuiHuan", books.up_name);
-    row.onQuietTap("Button_DuiHuan", [id = books.id] { NetSend::to_server(scriptmsg::c2s_jineng_duihuan, id); });
+    ui::onPay(
+        row, "Button_DuiHuan", [id = books.id] { NetSend::to_server(scriptmsg::c2s_jineng_duihuan, id); }, false);
 }
 
 class SkillBookExchange : public ui::Popup {

@@ -9,6 +9,7 @@
 #include "app/ui/GoTo.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "native/items/NetItem.h"
 #include "native/role/GameRole.h"
@@ -67,15 +68,21 @@ std::string whyNoRise(std::optional<WeddingRing> ring) {
     return ring->isHighest() ? "婚戒已达到最高级别" : "";
 }
 
+// With today's discount.
+double priceOfRise() {
+    return wornRing()->ingotsToRise() * info().marry_act_info.real(3, 1);
+}
+
 }  // namespace
 
-RoleInfoMarryRingPanel::RoleInfoMarryRingPanel()
-    : RoleTab("interface/UI_marriage"), marryDiscount(info().marry_act_info.real(3, 1)) {
+RoleInfoMarryRingPanel::RoleInfoMarryRingPanel() : RoleTab("interface/UI_marriage") {
     const Fields &event = info().marry_act_info;
     view().setText("Label_info1", event.num(0) == 1 ? event.text(1) : "");
     view().setText("Label_info2", event.num(0) == 1 ? event.text(2) : "");
-    view().onQuietTap("Button_level1", [this] { raiseByRank(); });
-    view().onQuietTap("Button_level2", [this] { raiseForIngots(); });
+    ui::onPay(
+        view(), "Button_level1", [this] { raiseByRank(); }, false);
+    ui::onPay(
+        view(), "Button_level2", [this] { raiseForIngots(); }, false);
     view().onQuietTap("Button_68339", [this] { showBrief(); });
     for (int grade = 1; grade <= WeddingRing::GRADES; ++grade) {
         ui::ItemCell &cell = ui::cellIn(*view().get("ImageView_ring" + std::to_string(grade)));
@@ -139,14 +146,12 @@ void RoleInfoMarryRingPanel::raiseByRank() {
 }
 
 void RoleInfoMarryRingPanel::raiseForIngots() {
-    std::optional<WeddingRing> ring = wornRing();
-    if (std::string why = whyNoRise(ring); !why.empty()) return refuse(why);
-    double cost = ring->ingotsToRise() * marryDiscount;
-    if (role().mVCoin < cost) return refuse("元宝不足" + numberText(cost));
-    popup_.open(*this, [cost] {
-        return ui::questionBox("确认使用" + numberText(cost) + "元宝升级婚戒？",
-                               [] { NetSend::to_server(scriptmsg::c2s_marry_upgrade, FOR_INGOTS); });
-    });
+    if (std::string why = whyNoRise(wornRing()); !why.empty()) return refuse(why);
+    if (role().mVCoin < priceOfRise()) return refuse("元宝不足" + numberText(priceOfRise()));
+    auto question = [] {
+        return whyNoRise(wornRing()).empty() ? "确认使用" + numberText(priceOfRise()) + "元宝升级婚戒？" : "";
+    };
+    ui::confirmThen(*this, question, [] { NetSend::to_server(scriptmsg::c2s_marry_upgrade, FOR_INGOTS); });
 }
 
 void RoleInfoMarryRingPanel::refuse(const std::string &why) {

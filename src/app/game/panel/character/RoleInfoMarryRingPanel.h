@@ -23,5 +23,4 @@ private:
     void refuse(const std::string &why);
 
     ui::PopupSlot popup_{ui::PopupSlot::Replace};
-    double marryDiscount;
 };

@@ -11,6 +11,7 @@
 #include "app/ui/BriefPopup.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/Layout.h"
 #include "native/role/GameRole.h"
 
@@ -61,7 +62,7 @@ void showCost(const ui::LayoutView &view, const RebirthLevel &next) {
 RoleInfoZhuansheng::RoleInfoZhuansheng()
     : RoleTab("interface/UI_ZhuanSheng"), attributes_(view().get("Panel_attributes")) {
     auto reborn = [] { NetSend::GetPanelActionInfo("showproperty", "panelshowproperty", "btnZS"); };
-    view().onQuietTap("Button_ZhuanSheng", reborn);
+    ui::onPay(view(), "Button_ZhuanSheng", reborn, false);
     view().onQuietTap("Button_GotoUpstar", [] { openPanel(BOTTOM_SMELTER_INFO, STAR_UP_TAB); });
     view().onQuietTap("Button_GuiZhe", [this] { showBrief(); });
     view().onQuietTap("Button_YuLan", [this] { popup_.open(*this, rebirthEquipmentPreview); });

@@ -11,6 +11,7 @@
 #include "app/resmng/NumberText.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/HeroView.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "native/role/GameRole.h"
 
@@ -118,10 +119,13 @@ RoleInfoZuoQiPanel::RoleInfoZuoQiPanel(int mount)
       horseAvt(view().get("Panel_figure")->add(std::make_shared<ui::HeroView>())) {
     horseAvt->setScale(FIGURE_SCALE);
     horseAvt->turnHalfRight();
-    view().onQuietTap("Button_get", [this] { buyHorse(); });
+    ui::onPay(
+        view(), "Button_get", [this] { buyHorse(); }, false);
     view().onQuietTap("Button_set", [this] { setHorse(); });
-    view().onQuietTap("Button_jinjiedan", [this] { updHorse(WITH_ITEM); });
-    view().onQuietTap("Button_yuanbao", [this] { updHorse(FOR_INGOTS); });
+    ui::onPay(
+        view(), "Button_jinjiedan", [this] { updHorse(WITH_ITEM); }, false);
+    ui::onPay(
+        view(), "Button_yuanbao", [this] { updHorse(FOR_INGOTS); }, false);
     view().setText("Label_421657", "元宝升级每次" + std::to_string(data::horseUpdVcoin) + "元宝，有几率暴击");
 
     for (const Mount &row : data::propHorsesBase) listed_.push_back(&row);

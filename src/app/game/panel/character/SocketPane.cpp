@@ -10,6 +10,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "engine/ui/Layout.h"
 
@@ -64,7 +65,8 @@ SocketPane::SocketPane(engine::ListView *list)
       bao_shi_icon_list(view().get("ScrollView_167639"), GEM_COLUMNS, GEM_PITCH),
       position_(ITEM_WEAPON_POSITION) {
     for (size_t i = 0; i < sockets_.size(); ++i) sockets_[i] = &ui::cellIn(*view().get(SOCKET_CELLS[i]));
-    view().onQuietTap("Button_XQ", [this] { inlayOrRemove(); });
+    ui::onPay(
+        view(), "Button_XQ", [this] { inlayOrRemove(); }, false);
     view().onQuietTap("Button_QC", [this] { showAttributes(); });
     view().onQuietTap("Button_XQBrief", [this] { ShowRuleManager::show(*this, "inlay"); });
 }

@@ -9,6 +9,7 @@
 #include "app/game/panel/character/LianHun.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "app/ui/SlideIn.h"
 
@@ -97,7 +98,7 @@ void SoulAtlasView::showEntry(const ui::LayoutView &row, const AtlasEntry &entry
     ui::needLabel(row.get<engine::Label>("Label_shuliang"), getActiNum(entry), entry.needActiNum);
     row.setVisible("Label_shuliang", !active);
     row.setText("Button_jihuo", active ? "已激活" : "激活");
-    row.onTap("Button_jihuo", [this, &entry] { activate(entry); });
+    ui::onPay(row, "Button_jihuo", [this, &entry] { activate(entry); });
     row.get("Button_jihuo")->setTouchable(!active);
     row.setBright("Button_jihuo", !active);
 }

@@ -7,6 +7,7 @@
 #include "app/game/panel/character/LianHunChongneng.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/HeroView.h"
+#include "app/ui/Paying.h"
 
 using data::AtlasEntry;
 
@@ -26,8 +27,9 @@ SoulAttachView::SoulAttachView()
     auto attach = [this] { NetSend::to_server(scriptmsg::c2s_lianhun, LianHun::ATTACH, actiTB[fuhunFlag]->id); };
     view().onQuietTap("Button_left", [this] { step(-1); });
     view().onQuietTap("Button_right", [this] { step(1); });
-    view().onQuietTap("Button_chongneng", [this] { recharge(); });
-    view().onQuietTap("Button_zhaungbei", attach);
+    ui::onPay(
+        view(), "Button_chongneng", [this] { recharge(); }, false);
+    ui::onPay(view(), "Button_zhaungbei", attach, false);
 }
 
 void SoulAttachView::refresh() {

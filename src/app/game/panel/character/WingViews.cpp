@@ -10,6 +10,7 @@
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/TryOnFigure.h"
 #include "native/shared/SharedValues.h"
 
@@ -45,7 +46,8 @@ WingUpgradeView::WingUpgradeView(WingProgress &wings)
       left_(ui::figureIn(*view().get("Panel_present"))),
       right_(ui::figureIn(*view().get("Panel_next"))) {
     auto showProperty = [this] { ItemManager::showItemTips(*this, ItemManager::getLocalNetItem(wings_.next())); };
-    view().onQuietTap("Button_Upgrade", [this] { upgradeWing(); });
+    ui::onPay(
+        view(), "Button_Upgrade", [this] { upgradeWing(); }, false);
     view().onQuietTap("Button_Attribute", showProperty);
 }
 
@@ -137,7 +139,8 @@ void FeatherExchangeView::refresh() {
         ui::showItemName(row, "Label_FeatherName", feather);
         row.setText("Label_NeedName", ui::itemName(lower));
         ui::needLabel(row.get<engine::Label>("Label_held"), heldOf(lower), data::FEATHERS_FOR_ONE);
-        row.onQuietTap("Button_Exchange", [this, feather] { featherExchange(feather); });
+        ui::onPay(
+            row, "Button_Exchange", [this, feather] { featherExchange(feather); }, false);
     });
 }
 

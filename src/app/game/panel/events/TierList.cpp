@@ -4,6 +4,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/NumberText.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "app/ui/SlideIn.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
@@ -42,7 +43,7 @@ std::shared_ptr<engine::Widget> TierList::makeRow(const RewardTier &tier) {
 void TierList::showState(const ui::LayoutView &row, const RewardTier &tier) {
     const RowLayout &layout = *tier.layout;
     auto tapped = [this, row, tier] { claimed(row, tier); };
-    if (!layout.flags) return row.onTap(std::string("Button_GetReward") + layout.button, tapped);
+    if (!layout.flags) return ui::onPay(row, std::string("Button_GetReward") + layout.button, tapped);
 
     const ui::RewardRow controls(row, layout.flags, layout.button);
     controls.setState(tier.state, tapped);

@@ -6,6 +6,7 @@
 #include "app/game/panel/forging/ArtifactPanelNew.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/ItemManager.h"
+#include "app/ui/Paying.h"
 #include "app/ui/TryOnFigure.h"
 #include "native/role/GameRole.h"
 
@@ -34,6 +35,9 @@ ArtifactCatalogue::ArtifactCatalogue(ArtifactPanelNew &window)
     figure_->showPower(false);
     figure_->turnRight();  // so that its weapon is seen
     view().setText("Label_RoleName", role().mName);
+}
+
+void ArtifactCatalogue::redraw() {
     const std::vector<data::ArtifactPlace> artifacts = artifactsOfOthers();
     rows_.fill(artifacts.size(), [&](int i, const ui::LayoutView &row) { showArtifact(artifacts[size_t(i)], row); });
 }
@@ -48,7 +52,7 @@ void ArtifactCatalogue::showArtifact(const data::ArtifactPlace &artifact, const 
     if (artifact.isFirst()) {
         row.setText("Label_NeedPoint",
                     (window_.hasDiscount() ? "仅需:" : "") + std::to_string(window_.priceOf(artifact.row())));
-        row.onTap("Button_Exchange", [this, artifact] { window_.askToExchange(artifact); });
+        ui::onPay(row, "Button_Exchange", [this, artifact] { window_.askToExchange(artifact); });
     } else {
         row.setText("Label_NeedPoint", artifact.below().name);
         row.setText("Label_119477", "进阶");

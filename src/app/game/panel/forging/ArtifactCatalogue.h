@@ -17,6 +17,8 @@ class ArtifactCatalogue : public ForgePage {
 public:
     explicit ArtifactCatalogue(ArtifactPanelNew &window);
 
+    void redraw() override;
+
 private:
     void showArtifact(const data::ArtifactPlace &artifact, const ui::LayoutView &row);
     void tryOn(int typeId);

@@ -9,6 +9,7 @@
 #include "app/resmng/Effects.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemManager.h"
+#include "app/ui/Paying.h"
 #include "app/ui/PowerDigits.h"
 #include "app/ui/Question.h"
 #include "engine/ui/CheckBox.h"
@@ -44,9 +45,7 @@ ArtifactChainPage::ArtifactChainPage(ArtifactPanelNew &window, Kind kind)
       stonesSlot_(view(), "ImageView_needitem2"),
       pieceSlot_(view(), "ImageView_needitem3"),
       power_(view().get("Panel_power")->add(std::make_shared<ui::PowerDigits>())) {
-    view().setVisible("Label_ActivityDesc", window.hasDiscount());
-    view().setText("Label_ActivityDesc", window.discountText() + ",神器兑换、升级八折积分优惠！");
-    view().onTap("Button_Change", [this] { pressed(); });
+    ui::onPay(view(), "Button_Change", [this] { pressed(); });
     showTiers();
 }
 
@@ -106,6 +105,8 @@ std::string ArtifactChainPage::effectName() const {
 }
 
 void ArtifactChainPage::redraw() {
+    view().setVisible("Label_ActivityDesc", window_.hasDiscount());
+    view().setText("Label_ActivityDesc", window_.discountText() + ",神器兑换、升级八折积分优惠！");
     if (!target_item.chain) return;
     const int price = window_.priceOf(target_item.row());
     pointsSlot_.show({.typeId = data::CONCH});

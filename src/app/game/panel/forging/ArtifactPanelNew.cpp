@@ -8,6 +8,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 
 namespace {
@@ -35,9 +36,8 @@ const PanelRow row = panelRow<ArtifactPanelNew>(resmng::BOTTOM_ARTIFACT_INFO, {.
 }  // namespace
 
 ArtifactPanelNew::ArtifactPanelNew(CloseCallback close, const PanelArgs &args)
-    : FeaturePanel(std::move(close), "interface/UI_Artifact_BG", "Button_CloseArtifact"),
-      discount_info(info().shen_qi_discount_info) {
-    view().onTap("Button_BuyBossPoint", [this] {
+    : FeaturePanel(std::move(close), "interface/UI_Artifact_BG", "Button_CloseArtifact") {
+    ui::onPay(view(), "Button_BuyBossPoint", [this] {
         ui::confirmThen(*this, "是否花费5888元宝购买神螺,可获得大量神器积分", [] { NetSend::getGiftReward("gmsl"); });
     });
     tab_array.setHost(view().get("ImageView_83638"));
@@ -74,6 +74,14 @@ void ArtifactPanelNew::onUpgradeSuccess() {
     if (auto *chain = dynamic_cast<ArtifactChainPage *>(&page())) chain->showOutcome(true);
 }
 
+bool ArtifactPanelNew::hasDiscount() const {
+    return info().shen_qi_discount_info.num(0) == 1;
+}
+
+const std::string &ArtifactPanelNew::discountText() const {
+    return info().shen_qi_discount_info.text(1);
+}
+
 int ArtifactPanelNew::priceOf(const data::ArtifactTier &tier) const {
     return tier.price(hasDiscount());
 }
@@ -81,10 +89,12 @@ int ArtifactPanelNew::priceOf(const data::ArtifactTier &tier) const {
 void ArtifactPanelNew::askToExchange(const data::ArtifactPlace &artifact) {
     const data::ArtifactTier &tier = artifact.row();
     const std::string points = std::to_string(tier.points);
-    const std::string question = hasDiscount() ? "是否花费如下神器积分兑换该神器？\n(原价:" + points +
-                                                     "积分,现价：仅需" + std::to_string(priceOf(tier)) + "积分)"
-                                               : "是否花费" + points + " 神器积分兑换 " + tier.name + "\n推荐 " +
-                                                     resmng::getJob(artifact.chain->job).text;
+    const std::string job = resmng::getJob(artifact.chain->job).text;
+    const auto question = [this, &tier, points, job] {
+        return hasDiscount() ? "是否花费如下神器积分兑换该神器？\n(原价:" + points + "积分,现价：仅需" +
+                                   std::to_string(priceOf(tier)) + "积分)"
+                             : "是否花费" + points + " 神器积分兑换 " + tier.name + "\n推荐 " + job;
+    };
     ui::confirmThen(*this, question, [&tier] { NetSend::getGiftReward(tier.word); });
 }
 

@@ -24,9 +24,9 @@ public:
     void onPrayRes(int result);  // dropped unless the prayer is shown
     void onUpgradeSuccess();
 
-    // --- for the pages. The discount is the one at the window's opening.
-    bool hasDiscount() const { return discount_info.num(0) == 1; }
-    const std::string &discountText() const { return discount_info.text(1); }
+    // --- for the pages. The discount may begin and end while they are shown.
+    bool hasDiscount() const;
+    const std::string &discountText() const;
     int priceOf(const data::ArtifactTier &tier) const;
     void askToExchange(const data::ArtifactPlace &artifact);  // of the first tier
     void lockBuyNV();                                         // stones were bought: no upgrade for three seconds
@@ -36,6 +36,5 @@ private:
     ForgePage &page() const;
     void showBalance() const;
 
-    const resmng::Fields discount_info;
     ui::TabGroup tab_array;
 };

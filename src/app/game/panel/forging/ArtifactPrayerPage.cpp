@@ -7,6 +7,7 @@
 #include "app/game/panel/forging/ArtifactCatalogue.h"
 #include "app/game/panel/tasks/TalkPanel.h"
 #include "app/ui/ExchangeDialog.h"
+#include "app/ui/Paying.h"
 #include "app/ui/TryOnFigure.h"
 #include "native/role/GameRole.h"
 
@@ -36,7 +37,7 @@ ArtifactPrayerPage::ArtifactPrayerPage()
     figure_->turnRight();  // so that its weapon is seen
     view().onTap("Button_Change", [this] { showSelectList(); });
     view().onTap("Button_Brief", [this] { showBrief(); });
-    view().onTap("Button_Pray1", [this] { lines_.pray(false); });
+    ui::onPay(view(), "Button_Pray1", [this] { lines_.pray(false); });
 }
 
 void ArtifactPrayerPage::update() {

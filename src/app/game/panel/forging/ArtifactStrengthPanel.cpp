@@ -11,6 +11,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 
 using FadeMsgPanel::show_common_msg;
 
@@ -30,7 +31,7 @@ public:
     explicit UpgradePage(ArtifactStrengthPanel &window)
         : ForgePage("interface/UI_Smelter_Artifact_Upgrade"), window_(window) {
         view().onTap("CheckBox_buyStone", [] {});  // only clicks
-        view().onTap("Button_UpgradeOpera", [this] { upgrade(); });
+        ui::onPay(view(), "Button_UpgradeOpera", [this] { upgrade(); });
         view().onTap("Button_UpgradeBrief", [this] { window_.showBrief(forging::gearUpgradeBrief()); });
     }
 
@@ -67,9 +68,9 @@ class ArtifactStrengthPanel::PrayerPage : public ForgePage {
 public:
     explicit PrayerPage(ArtifactStrengthPanel &window)
         : ForgePage("interface/UI_Smelter_Artifact_Pray"), window_(window) {
-        view().onTap("Button_Pray1", [this] { pray(""); });
-        view().onTap("Button_Pray10", [this] { pray("10"); });
-        view().onTap("Button_Pray20", [this] { pray("20"); });
+        ui::onPay(view(), "Button_Pray1", [this] { pray(""); });
+        ui::onPay(view(), "Button_Pray10", [this] { pray("10"); });
+        ui::onPay(view(), "Button_Pray20", [this] { pray("20"); });
         view().onTap("Button_PrayBrief", [this] { window_.showBrief(forging::gearPrayerBrief()); });
     }
 

@@ -4,6 +4,7 @@
 
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 
 namespace {
 
@@ -50,7 +51,7 @@ void AutoBuyHandshake::unLockBuyItem() {
 }
 
 void AutoBuyHandshake::complete() {
-    std::exchange(request_, nullptr)(std::exchange(arrived_, {}));
+    ui::pay([this] { std::exchange(request_, nullptr)(std::exchange(arrived_, {})); });
     unLockBuyItem();
 }
 

@@ -6,6 +6,7 @@
 #include "app/game/panel/forging/SmelterPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/core/Log.h"
 #include "native/role/GameRole.h"
@@ -28,7 +29,7 @@ ComposeTab::ComposeTab(SmelterPanel &window)
     : SmelterTab(window, "interface/UI_Smelter_Compose", {"玄晶", "杜康", "宝典"}),
       source_(view(), "ImageView_JuniorItem", "Label_JuniorItem", [this] { dropAll(); }),
       result_(view(), "ImageView_SeniorItem", "Label_SeniorItem") {
-    view().onTap("Button_Compose", [this] { pressed(); });
+    ui::onPay(view(), "Button_Compose", [this] { pressed(); });
     offerRules("Button_140791", "smelter_compose");
 }
 
@@ -100,7 +101,7 @@ void ComposeTab::pressed() {
 
 void ComposeTab::round(int typeId) {
     if (!window_.takeStroke()) return;
-    heap().typeId == typeId ? send() : stop_auto_merge(Stop::NothingChosen);
+    heap().typeId == typeId ? ui::pay([this] { send(); }) : stop_auto_merge(Stop::NothingChosen);
 }
 
 const data::MergeItem *ComposeTab::recipeFor(const Heap &heap) {

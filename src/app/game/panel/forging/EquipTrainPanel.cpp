@@ -6,6 +6,7 @@
 #include "app/game/panel/forging/SmelterItems.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "native/role/GameRole.h"
 
@@ -30,7 +31,8 @@ EquipTrainPanel::EquipTrainPanel(SmelterPanel &window)
       lines_(view(), FORM),
       pieceSlot_(view(), "ImageView_1818_1_0_2", "Label_equip"),
       jadeSlot_(view(), "ImageView_1818_2_2", "Label_jade") {
-    view().onQuietTap("Button_EquipPrayOpera", [this] { pressed(); });
+    ui::onPay(
+        view(), "Button_EquipPrayOpera", [this] { pressed(); }, false);
     offerRules("Button_EquipPrayBrief", "smelter_pray");
 }
 

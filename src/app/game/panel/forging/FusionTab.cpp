@@ -6,6 +6,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/OwnedItems.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/CheckBox.h"
 #include "native/role/GameRole.h"
 
@@ -16,7 +17,7 @@ FusionTab::FusionTab(SmelterPanel &window)
     auto *offersFusion = view().get<engine::CheckBox>("CheckBox_AutoBuy_1");
     offersFusion->setSelected(resmng::is_show_ronghe_view);
     offersFusion->onChange([](bool on) { resmng::is_show_ronghe_view = on; });
-    view().onTap("Button_EquipMixOpera", [this] { fuse(); });
+    ui::onPay(view(), "Button_EquipMixOpera", [this] { fuse(); });
     offerRules("Button_EquipMixBrief", "smelter_fuse");
 }
 

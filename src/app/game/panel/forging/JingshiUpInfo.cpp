@@ -6,6 +6,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Amounts.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "native/role/GameRole.h"
@@ -17,7 +18,7 @@ JingshiUpInfo::JingshiUpInfo()
       list_(view().get<engine::ListView>("ListView_list"),
             [this](const ItemEntry &item) { setSelected(item->mTypeID, isBound(*item)); }) {
     list_.setEmptyText("背包里没有特戒材料");
-    view().onTap("Button_mix", [this] { sendMix(); });
+    ui::onPay(view(), "Button_mix", [this] { sendMix(); });
     offerRules("Button_explain", "ring_compose");
 }
 

@@ -9,6 +9,7 @@
 #include "app/game/panel/items/BagActions.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "native/items/NetItem.h"
@@ -39,7 +40,7 @@ RecycleTab::RecycleTab(SmelterPanel &window) : SmelterTab(window, "interface/UI_
     for (size_t i = 0; i < SLOTS; ++i)
         slots_.emplace_back(view(), "ImageView_slot" + std::to_string(i + 1), "", dropping(pieces_[i]));
     view().onTap("Button_AddAll", [this] { add_all(); });
-    view().onTap("Button_EquiRecycleOpera_0", [this] { sendEquipequipRecycle(); });
+    ui::onPay(view(), "Button_EquiRecycleOpera_0", [this] { sendEquipequipRecycle(); });
     offerRules("Button_EquipRecycleBrief", "smelter_recycle");
 }
 

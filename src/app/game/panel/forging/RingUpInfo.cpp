@@ -6,6 +6,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Amounts.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "app/ui/PickerDialog.h"
 #include "app/ui/Question.h"
 #include "engine/ui/Label.h"
@@ -36,7 +37,7 @@ RingUpInfo::RingUpInfo()
       }) {
     ring_list_.setEmptyText("背包里没有特戒");
     view().onTap("Button_sel", [this] { openSelectJiejing(); });
-    view().onTap("Button_LevelUp", [this] { pressed(); });
+    ui::onPay(view(), "Button_LevelUp", [this] { pressed(); });
     offerRules("Button_explain", "ring_raise");
 }
 

@@ -4,12 +4,13 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "native/role/GameRole.h"
 
 SeparationTab::SeparationTab(SmelterPanel &window)
     : SmelterTab(window, "interface/UI_Smelter_MysStoneSep", BAG_ONLY),
       slot_(view(), "ImageView_1818_1_0_1", "Label_1823_1_0_1", dropping(piece_)) {
-    view().onTap("Button_StoneSepOpera", [this] { sendSep(); });
+    ui::onPay(view(), "Button_StoneSepOpera", [this] { sendSep(); });
     offerRules("Button_StoneSepBrief", "smelter_separate");
 }
 

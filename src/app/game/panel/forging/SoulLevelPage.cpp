@@ -13,6 +13,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "app/ui/PowerDigits.h"
 #include "app/ui/TryOnFigure.h"
 #include "engine/core/Clock.h"
@@ -124,9 +125,9 @@ SoulLevelPage::SoulLevelPage(const SoulMall &mall)
         view().get(section.power)->add(std::make_shared<ui::PowerDigits>())->setName("power");
     for (int grade = 1; grade <= GRADES; ++grade)
         ui::onQuietTap(&gradeButton(view(), grade), [this, grade] { chooseGrade(grade); });
-    view().onTap("Button_LevelUp", [] { NetSend::getGiftReward("onLevelUpSoul"); });
-    view().onTap("Button_GetReward", [this] { gather(); });
-    view().onTap("Button_buy", [this] { showBuyView(); });
+    ui::onPay(view(), "Button_LevelUp", [] { NetSend::getGiftReward("onLevelUpSoul"); });
+    ui::onPay(view(), "Button_GetReward", [this] { gather(); });
+    ui::onPay(view(), "Button_buy", [this] { showBuyView(); });
     offerRules("Button_RuleBrief", "soul_protection");
 }
 
@@ -283,14 +284,13 @@ void SoulLevelPage::showBuyView() {
     const auto sold = mall_.buy_item_tbl.find(buy_id);
     if (sold == mall_.buy_item_tbl.end()) return;
     const ShopGoods goods = sold->second;
-    const int64_t price = mall_.discount && goods.discountprice > 0 ? goods.discountprice : goods.price;
     add_cell_dialog.open(*this, [&] {
         return std::make_shared<ui::CountDialog>(
             ui::CountDialog::Question{.title = "请确定要购买的" + ui::itemName(goods.type_id) + "数量",
                                       .minimum = 0,
                                       .maximum = resmng::ITEM_BAG_END - resmng::ITEM_BAG_SIZE,
                                       .tooMany = "超过背包格子限制",
-                                      .price = [price](int count) { return price * count; },
+                                      .price = [goods](int count) { return goods.mallPrice() * count; },
                                       .accept = [goods](int count) { goods.buy(count); }});
     });
 }

@@ -23,7 +23,6 @@ const ShopPageReader reader{[](const ShopPage &page) {
 SoulProtectPanelNew::SoulProtectPanelNew(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_SoulProtect_New_Bg", "Button_CloseSoulProtect") {
     info().quick_use_item_flag_ = 0;
-    mall_.discount = info().mall_limit_time_discount_info.num(0) == 1;
     NetSend::VcoinShopList(SOUL_PAGE);
     NetSend::VcoinShopList(FIRST_PAGE);
 

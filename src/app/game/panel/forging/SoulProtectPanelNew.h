@@ -14,7 +14,6 @@ class ForgePage;
 struct SoulMall {
     std::map<int, ShopGoods> buy_item_tbl;  // of all pages, by type id
     std::vector<ShopGoods> hunshi_list;     // of the soul's own page
-    bool discount = false;                  // when the window opened
 };
 
 class SoulProtectPanelNew : public FeaturePanel {

@@ -10,6 +10,7 @@
 #include "app/ui/ExchangeDialog.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/ui/Label.h"
 
@@ -49,7 +50,7 @@ void SoulVesselPage::redraw() {
     cells_.fill(data::soulVessels.size(), [this](int i, const ui::LayoutView &cell) {
         const data::SoulVessel &vessel = data::soulVessels.rows()[size_t(i)];
         showGoods(cell, "Label_HorcruxName", vessel.type_id, vessel.price, info().yuan_shen_soulnum);
-        cell.onTap("Button_Exchange", [this, &vessel] { pressed(vessel); });
+        ui::onPay(cell, "Button_Exchange", [this, &vessel] { pressed(vessel); });
     });
 }
 
@@ -86,7 +87,7 @@ void SoulStonePage::redraw() {
     cells_.fill(mall_.hunshi_list.size(), [this](int i, const ui::LayoutView &cell) {
         const ShopGoods &goods = mall_.hunshi_list[size_t(i)];
         showGoods(cell, "Label_SoulStoneName", goods.type_id, goods.price, moneyOfKind(goods.price_type));
-        cell.onTap("Button_Buy", [this, goods] { buy(goods); });
+        ui::onPay(cell, "Button_Buy", [this, goods] { buy(goods); });
     });
 }
 

@@ -5,6 +5,7 @@
 #include "app/game/data/HolyEquipment.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/ui/Paying.h"
 #include "native/items/NetItem.h"
 
 using namespace engine;
@@ -30,7 +31,7 @@ StarUpTab::StarUpTab(SmelterPanel &window)
       pieceSlot_(view(), "ImageView_1818_01", "Label_holy"),
       fragmentSlot_(view(), "ImageView_1818_11", "Label_piece"),
       stoneSlot_(view(), "ImageView_18181", "Label_stone") {
-    view().onTap("Button_GotoUp", [this] { send(); });
+    ui::onPay(view(), "Button_GotoUp", [this] { send(); });
     offerRules("Button_UpStarSynopsis", "smelter_star_up");
 }
 

@@ -10,6 +10,7 @@
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/Popups.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "app/ui/PickerDialog.h"
 #include "engine/ui/CheckBox.h"
 #include "native/role/GameRole.h"
@@ -27,6 +28,11 @@ int valueOf(int typeId, int data::PropItem::*field) {
     return row ? row->*field : 0;
 }
 
+// Of a crystal alone, with the event's share; may be above 100.
+int64_t rateWith(int crystal) {
+    return int64_t(info().qiang_hua_huodong_info.first) + valueOf(crystal, &data::PropItem::mac);
+}
+
 ItemRef firstInBag(int typeId) {
     const ItemEntry item = ItemQuery::bag().ofType(typeId).first();
     return item ? ItemRef(*item) : ItemRef();
@@ -42,7 +48,7 @@ StrengthenTab::StrengthenTab(SmelterPanel &window)
     for (const char *box : {"CheckBox_AutoBuy_4", "CheckBox_AutoBuy_5"})
         view().get<engine::CheckBox>(box)->onChange([this](bool) { redraw(); });
     view().onTap("Button_sel", [this] { chooseCharm(); });
-    view().onTap("Button_EquipStrenOpera", [this] { strengthen(); });
+    ui::onPay(view(), "Button_EquipStrenOpera", [this] { strengthen(); });
     offerRules("Button_EquipStrenBrief", "smelter_strengthen");
 }
 
@@ -76,7 +82,7 @@ void StrengthenTab::findMaterials() {
     if (!data::crystalFor(target_)) show_common_msg("强化等级已经是最高的");
     findCrystal();
 
-    const int charm = forging::getAutoBuyFigureByLevel(target_);
+    const int charm = isSureWithoutCharm() ? 0 : forging::getAutoBuyFigureByLevel(target_);
     charm_ = firstInBag(charm);
     if (!charm_.exists()) charmOffer_ = charm;
 }
@@ -121,9 +127,11 @@ int StrengthenTab::charmOffered() const {
 }
 
 int StrengthenTab::rate() const {
-    const int64_t sum = int64_t(info().qiang_hua_huodong_info.first) + valueOf(crystalUsed(), &data::PropItem::mac) +
-                        valueOf(charmUsed(), &data::PropItem::ac);
-    return int(std::clamp<int64_t>(sum, 0, 100));
+    return int(std::clamp<int64_t>(rateWith(crystalUsed()) + valueOf(charmUsed(), &data::PropItem::ac), 0, 100));
+}
+
+bool StrengthenTab::isSureWithoutCharm() const {
+    return rateWith(crystal_.exists() ? crystal_.typeId : data::crystalFor(target_)) >= 100;
 }
 
 int StrengthenTab::cost() const {

@@ -35,6 +35,7 @@ private:
     int crystalUsed() const { return crystal_.exists() ? crystal_.typeId : crystalToBuy(); }
     int charmUsed() const { return charm_.exists() ? charm_.typeId : charmToBuy(); }
     int rate() const;
+    bool isSureWithoutCharm() const;
     int cost() const;
 
     void strengthen();

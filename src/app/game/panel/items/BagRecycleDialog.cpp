@@ -1,6 +1,7 @@
 #include "app/game/panel/items/BagRecycleDialog.h"
 
 #include "app/game/panel/items/BagActions.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/CheckBox.h"
 
 namespace {
@@ -19,7 +20,7 @@ BagRecycleDialog::BagRecycleDialog(engine::Node &bag, std::set<int> &qualities)
             if (ticked) qualities.insert(quality);
         });
     }
-    view().onTap("Button_Ensure", [this, &bag, &qualities] {
+    ui::onPay(view(), "Button_Ensure", [this, &bag, &qualities] {
         if (BagActions::recycleAll(bag, qualities)) close();
     });
 }

@@ -20,7 +20,7 @@ std::shared_ptr<engine::Node> CellPurchase::forBag() {
         .minimum = 0,
         .maximum = data::MOST_BOUGHT_CELLS - bought,
         .tooMany = "超过背包格子限制",
-        .price = [bought](int count) { return data::getGoldByUseNum(bought + 1, bought + count); },
+        .price = [](int count) { return data::getGoldByUseNum(boughtBagCells() + 1, boughtBagCells() + count); },
         .accept = NetSend::addBagCell,
         .credit = ItemQuery::bag().ofType(data::CELL_SCROLL).count() * data::CELL_SCROLL_WORTH,
     });

@@ -7,6 +7,7 @@
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Popup.h"
 #include "native/role/GameRole.h"
 
@@ -22,7 +23,7 @@ public:
         ui::cellIn(*view().get("ImageView_fresh")).show({.item = fresh.get(), .tip = 0});
         ui::costLabel(view().get<engine::Label>("Label_MixCostGold_0"), data::fusionCost(worn.level),
                       role().mGameMoney);
-        view().onTap("Button_Cancel_0", [this] { fuse(); });
+        ui::onPay(view(), "Button_Cancel_0", [this] { fuse(); });
         view().onTap("Button_Ensure_0", [this] { onlyWear(); });
     }
 

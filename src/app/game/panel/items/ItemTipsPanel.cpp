@@ -8,6 +8,7 @@
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
 #include "app/ui/ItemManager.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Popup.h"
 #include "app/ui/StyledText.h"
 #include "engine/scene/ScreenWatch.h"
@@ -168,7 +169,7 @@ void ItemTipsPanel::wireButtons() {
         const std::string number = std::to_string(i + 1), button = "Button_ItemOp_" + number;
         const bool offered = actions_[i] != TipAction::Use || !ItemUse::isNeverUsedByHand(net_item->mTypeID);
         view().setText("Label_" + number, labelOf(actions_[i]));
-        view().onTap(button, [this, i] { act(i); }, {.gapMs = BUTTON_GAP_MS});
+        view().onTap(button, [this, i] { ui::payOnce([this, i] { act(i); }); }, {.gapMs = BUTTON_GAP_MS});
         view().setActive(button, offered);
     }
 }

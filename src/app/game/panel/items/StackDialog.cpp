@@ -7,6 +7,7 @@
 #include "app/ui/Hud.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "native/items/NetItem.h"
 
 namespace {
@@ -38,7 +39,8 @@ StackDialog::StackDialog(const NetItem &stack, Purpose purpose)
     ui::onHold(view().get("Button_MinusNum"), [this] { setCount(count_ - 1); });
     ui::onHold(view().get("Button_PlusNum"), [this] { setCount(count_ + 1); });
     view().onQuietTap("Button_Cancel", [this] { close(); });
-    view().onQuietTap("Button_Ensure", [this] { accept(); });
+    ui::onPay(
+        view(), "Button_Ensure", [this] { accept(); }, false);
     setCount(purpose == Split ? 1 : most_);
 }
 

@@ -9,6 +9,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/RedDots.h"
 
 namespace {
@@ -57,7 +58,7 @@ void LotteryCardPanel::layCards() {
         Card &sides = cards_[size_t(card - 1)];
         sides.face = addCardSide(*place, "interface/UI_DailyMark_BG_Card_2");
         sides.back = addCardSide(*place, "interface/UI_DailyMark_BG_Card_1");
-        ui::onTap(sides.back.root(), [this, card] { drawCard(card); });
+        ui::onPay(sides.back.root(), [this, card] { drawCard(card); });
     }
 }
 

@@ -9,6 +9,7 @@
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 
 namespace {
@@ -31,7 +32,8 @@ ThirtyLoginPanel::ThirtyLoginPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_30days"),
       days_(view().get<engine::ListView>("ListView_67610"), view().get("Panel_day"), DAYS_A_LINE) {
     view().onQuietTap("Button_close", [this] { this->close(); });
-    view().onQuietTap("Button_67603", [this] { sign(); });
+    ui::onPay(
+        view(), "Button_67603", [this] { sign(); }, false);
     update();
 }
 

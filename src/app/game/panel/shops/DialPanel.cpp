@@ -10,6 +10,7 @@
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/ImageView.h"
@@ -24,8 +25,8 @@ namespace {
 
 constexpr size_t LOG_LINES = 30;
 constexpr float FIRST_CELL = 113, SPIN_TURNS = 8;  // degrees, clockwise from the top; full turns
-constexpr double SPIN = 2, WAITING_TURN = 0.3, LOCK = 1.5;
-constexpr int LOCKED = 1;
+constexpr double SPIN = 2, WAITING_TURN = 0.3, LOCK = 1.5, PATIENCE = 10;
+constexpr int LOCKED = 1, ASKED = 2;
 constexpr Color OWN_NAME{13, 214, 14, 255}, OTHER_NAME{247, 249, 16, 255};
 
 int64_t held(int typeId) {
@@ -52,8 +53,10 @@ DialPanel::DialPanel(CloseCallback close) : FeaturePanel(std::move(close), "inte
     tabs_.onSelect([this](int) { showChest(); });
 
     view().onQuietTap("Button_close", [this] { this->close(); });
-    view().onQuietTap("Button_open_one", [this] { tapOpen(false); });
-    view().onQuietTap("Button_open_all", [this] { tapOpen(true); });
+    ui::onPay(
+        view(), "Button_open_one", [this] { tapOpen(false); }, false);
+    ui::onPay(
+        view(), "Button_open_all", [this] { tapOpen(true); }, false);
     auto go = [this] {
         NetSend::to_server(scriptmsg::c2s_autoMove, 0, 0, "地图传送员Ostmar");
         this->close();
@@ -75,7 +78,7 @@ const data::Chest *DialPanel::chest() const {
 }
 
 bool DialPanel::isLocked() const {
-    return dialing_ || isRunning(LOCKED);
+    return dialing_ || isRunning(LOCKED) || isRunning(ASKED);
 }
 
 void DialPanel::selectItem(int typeId) {
@@ -120,6 +123,7 @@ void DialPanel::openNum(const data::Chest &chest, bool all) {
     if (wanted > keys && role().mVCoin < chest.price) return show_common_msg("元宝不足");
 
     NetSend::to_server(scriptmsg::c2s_open_box, chest.id, int(std::min<int64_t>(wanted, INT32_MAX)));
+    ui::lockFor(*this, PATIENCE, ASKED);  // until then the keys aren't known: a missing one would be bought
     withholdOffers(true);
     Widget *pointer = view().get("ImageView_pointer");
     pointer->stopAll();
@@ -132,6 +136,7 @@ void DialPanel::addEffect(const std::string &name, int chest, int cell) {
 
 // Only the last of them is spun to. What comes during a spin waits for its end.
 void DialPanel::showEffects() {
+    stopByTag(ASKED);
     if (dialing_ || effects_.empty()) return;
     const std::vector<Opening> results = std::exchange(effects_, {});
     for (const Opening &result : results) addToLog(result);

@@ -4,6 +4,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 
@@ -25,7 +26,8 @@ const PanelRow row = panelRow<LimitBuyPanel>(resmng::LIMITBUY);
 LimitBuyPanel::LimitBuyPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_TimeBuy") {
     view().onQuietTap("Button_CloseWin", [this] { this->close(); });
     for (size_t slot = 0; slot < slots_.size(); ++slot)
-        view().onQuietTap(std::string("Button_sale1Buy") + SLOTS[slot].ending, [this, slot] { buy(slot); });
+        ui::onPay(
+            view(), std::string("Button_sale1Buy") + SLOTS[slot].ending, [this, slot] { buy(slot); }, false);
 
     auto showTime = [this] { view().setText("Label_1168050", timeToReset(GameData::clock().epochSeconds())); };
     showTime();

@@ -9,6 +9,7 @@
 #include "app/resmng/Guide.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 #include "app/ui/TryOnFigure.h"
 #include "engine/scene/Touch.h"
 #include "engine/ui/CheckBox.h"
@@ -39,7 +40,7 @@ const ShopPageReader reader{[](const ShopPage &page) {
 
 MallPanel::MallPanel(CloseCallback close, const PanelArgs &args)
     : FeaturePanel(std::move(close), "interface/UI_MallBoard", "Button_closeamall"),
-      discount_open_tag(info().mall_limit_time_discount_info.num(0) == 1),
+      discount_open_tag(hasMallDiscount()),
       ctor_select_item(args.text(0)),
       catalogue_(stateOf<MallState>()),
       grid_(view().get<engine::ListView>("ListView_malllist"), view().get("Panel_goods"), COLUMNS) {
@@ -49,7 +50,7 @@ MallPanel::MallPanel(CloseCallback close, const PanelArgs &args)
     addDetailPages();
     view().onTap("Button_credits", [] { NetSend::ServerScript("VcoinPoint"); });
     view().onTap("Button_recharge", [] { openPanel(BOTTOM_PAY_INFO); });
-    view().onTap("Button_buy", [this] {
+    ui::onPay(view(), "Button_buy", [this] {
         if (select_item_info) select_item_info->buy(buy_num);
     });
     showSelection();
@@ -59,17 +60,29 @@ MallPanel::MallPanel(CloseCallback close, const PanelArgs &args)
 void MallPanel::addTabs() {
     for (const char *button : TABS) tabs_.add(view().get(button), button);
     for (const char *button : CATEGORIES) categories_.add(view().get(button), button);
-    view().setActive("Button_hot", !discount_open_tag);
-    view().setActive("Button_Discount", discount_open_tag);
-    view().setText("Label_ActivityTime", "活动时间:" + info().mall_limit_time_discount_info.text(1));
-    view().setVisible("Label_ActivityTime", discount_open_tag);
-
-    tabs_.select(discount_open_tag ? "Button_Discount" : "Button_hot");
+    showDiscount();
     tabs_.setRepeat(true);
     tabs_.onSelect([this](int) { showPage(); });
     categories_.select(0);
     categories_.setSound(false);
     categories_.onSelect([this](int) { updateData(); });
+}
+
+void MallPanel::showDiscount() {
+    view().setActive("Button_hot", !discount_open_tag);
+    view().setActive("Button_Discount", discount_open_tag);
+    view().setText("Label_ActivityTime", "活动时间:" + info().mall_limit_time_discount_info.text(1));
+    view().setVisible("Label_ActivityTime", discount_open_tag);
+    tabs_.select(discount_open_tag ? "Button_Discount" : "Button_hot");
+}
+
+// When the discount begins or ends, nothing stays chosen: a finger may be on its way to the button.
+void MallPanel::refresh() {
+    if (std::exchange(discount_open_tag, hasMallDiscount()) != discount_open_tag) {
+        showDiscount();
+        setSelectItem(grid_.count());
+    }
+    updateMallPanelGold();
 }
 
 void MallPanel::addDetailPages() {
@@ -207,8 +220,7 @@ void MallPanel::updateMallPanelGold() {
 
     const ShopGoods goods = select_item_info.value_or(ShopGoods{.price_type = PRICE_INGOTS});
     const int64_t count = select_item_info ? buy_num : 0;
-    const int price = discount_open_tag && goods.discountprice > 0 ? goods.discountprice : goods.price;
     itemPage_.setText("Label_num", count);
     view().setText("Label_60813_0_0", priceKindName(goods.price_type));
-    ui::costLabel(view().get<engine::Label>("Label_gold_0"), count * price, moneyOfKind(goods.price_type));
+    ui::costLabel(view().get<engine::Label>("Label_gold_0"), count * goods.mallPrice(), moneyOfKind(goods.price_type));
 }

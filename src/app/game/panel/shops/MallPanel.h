@@ -21,11 +21,12 @@ public:
     MallPanel(CloseCallback close, const PanelArgs &args);
 
     void show() override;
-    void refresh() override { updateMallPanelGold(); }
+    void refresh() override;
     void updateShopData(const ShopPage &page);
 
 private:
     void addTabs();
+    void showDiscount();
     void addDetailPages();
 
     void showPage();
@@ -42,7 +43,7 @@ private:
 
     MallCatalogue::Tab tab() const { return MallCatalogue::Tab(tabs_.selected() + 1); }
 
-    const bool discount_open_tag;
+    bool discount_open_tag;
     const std::string ctor_select_item;
     MallCatalogue catalogue_;
     ui::TabGroup tabs_, categories_;

@@ -9,6 +9,7 @@
 #include "app/resmng/Guide.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Hud.h"
+#include "app/ui/Paying.h"
 #include "app/ui/UnlistedPanels.h"
 #include "engine/ui/ListView.h"
 #include "native/role/GameRole.h"
@@ -73,7 +74,7 @@ void OldTreasureHuntPanel::changTag(Tab tab) {
 void OldTreasureHuntPanel::addBoard(Tab board) {
     for (const Draw &draw : DRAWS) {
         if (board == RINGS) page_.setText(draw.price, std::to_string(draw.times * RING_DRAW_PRICE) + "元宝");
-        page_.onTap(draw.button, [board, times = draw.times] {
+        ui::onPay(page_, draw.button, [board, times = draw.times] {
             if (board == TREASURES) return NetSend::addLotteryTimes(times);
             NetSend::to_server(scriptmsg::c2s_specialring_lottery, times);
         });

@@ -6,6 +6,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "native/bridge/Bridges.h"
 
 namespace {
@@ -45,7 +46,7 @@ void PayPanel::offer(int amount) {
         cell.setText("Label_paytitle", std::to_string(price->ingots) + " 元宝");
         cell.setText("Label_pay", "￥ " + std::to_string(price->yuan));
     }
-    cell.onTap("Button_Pay" + std::to_string(amount), [ingots = price ? price->ingots : amount * INGOTS_A_YUAN] {
+    ui::onPay(cell, "Button_Pay" + std::to_string(amount), [ingots = price ? price->ingots : amount * INGOTS_A_YUAN] {
         if (!isOpen()) return FadeMsgPanel::show_common_msg("亲，充值暂时不开放，敬请期待");
         bridges().c_pay_for_game(LoginController::getInstance()._login_server_id, ingots, "", "");
     });

@@ -8,6 +8,7 @@
 #include "app/resmng/OwnedItems.h"
 #include "app/ui/Badge.h"
 #include "app/ui/Hud.h"
+#include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "engine/core/Log.h"
 #include "engine/ui/ImageView.h"
@@ -56,9 +57,11 @@ QbgPanel::QbgPanel(CloseCallback close)
     view().onTap("Button_xbsd", [this] { shop_.open(*this, [this] { refresh(); }); });
     view().onTap("Button_store", [this] { store_.open(*this, [this] { refresh(); }); });
 
-    view().onQuietTap("Button_MianFei", [this] { roll(1); });
+    ui::onPay(
+        view(), "Button_MianFei", [this] { roll(1); }, false);
     for (auto [button, times] : {std::pair{"Button_ShiCi", 10}, {"Button_BaiCi", 100}}) {
-        view().onQuietTap(button, [this, times = times] { roll(times); });
+        ui::onPay(
+            view(), button, [this, times = times] { roll(times); }, false);
         view().part(button).setText("Label_yuanbao", times * data::DICE_VCOIN);
     }
     view().get("Panel_free")->add(ui::FrameEffect{"qbgfree", "qbgfree_%d.png", 1, 10, 0.12}.looping());
@@ -66,7 +69,7 @@ QbgPanel::QbgPanel(CloseCallback close)
 }
 
 void QbgPanel::roll(int times) {
-    if (walk_ || !rollGuard_.accept()) return;
+    if (walk_) return;
     ui::playClick();
     if (times == 1) return NetSend::to_server(scriptmsg::c2s_qbg_qb_one);
     NetSend::to_server(scriptmsg::c2s_qbg_qb_more, times);

@@ -11,7 +11,6 @@
 #include "app/game/panel/shops/TreasureCangKU.h"
 #include "app/game/panel/shops/XunBaoMallPanel.h"
 #include "app/ui/HostedWindow.h"
-#include "app/ui/Later.h"
 
 class QbgPanel : public FeaturePanel {
 public:
@@ -48,7 +47,6 @@ private:
 
     engine::Widget *marker_;
     std::optional<Walk> walk_;  // under way
-    ui::TapGuard rollGuard_{100};
     ui::HostedWindow<XunBaoMallPanel> shop_;
     ui::HostedWindow<TreasureCangKU> store_;
 };

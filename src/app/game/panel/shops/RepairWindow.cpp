@@ -6,6 +6,7 @@
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 #include "native/items/NetItemDef.h"
 
 namespace {
@@ -33,7 +34,7 @@ RepairWindow::RepairWindow(const ShopCounter &counter)
         rows_.list()->scrollToTop();
     });
     tabs_.select(0);
-    view().onTap("Button_repairall", [this] {
+    ui::onPay(view(), "Button_repairall", [this] {
         for (const ItemRef &ref : wornDown()) repair(ref);
     });
 }
@@ -57,7 +58,7 @@ void RepairWindow::fillRow(const ui::LayoutView &row, const ItemRef &ref) {
     ui::cellIn(*row.get("ImageView_iconboard")).show({.item = item});
     ui::showItemName(row, "Label_itemname", ref.typeId);
     row.setText("Label_price", cost > 0 ? std::to_string(cost) + "金币" : "已修复");
-    row.onTap("Button_fix", [this, ref] { repair(ref); });
+    ui::onPay(row, "Button_fix", [this, ref] { repair(ref); });
     row.setActive("Button_fix", cost > 0);
 }
 

@@ -9,6 +9,7 @@
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/ui/CheckBox.h"
 #include "native/items/NetItemDef.h"
@@ -61,7 +62,7 @@ SellWindow::SellWindow(const ShopCounter &counter)
     });
     tabs_.select(0);
 
-    view().onTap("Button_sell", [this] { askAndSell(); });
+    ui::onPay(view(), "Button_sell", [this] { askAndSell(); });
     view().onTap("Button_selectall", [this] {
         for (const auto &item : forSale()) tick(ItemRef(*item), true);
         refresh();

@@ -7,6 +7,7 @@
 #include "app/ui/HeroView.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -42,7 +43,8 @@ const PanelRow row = panelRow<TigerPanel>(resmng::TIGER);
 TigerPanel::TigerPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Tiger") {
     view().onQuietTap("Button_closeWin", [this] { this->close(); });
     view().onQuietTap("Button_1156549", [this] { ShowRuleManager::show(*this, "tiger"); });
-    view().onQuietTap("Button_1156543", [] { NetSend::to_server(scriptmsg::c2s_tiger_refresh); });
+    ui::onPay(
+        view(), "Button_1156543", [] { NetSend::to_server(scriptmsg::c2s_tiger_refresh); }, false);
     view().setText("Label_refreshPrice", data::TIGER_REFRESH_VCOIN);
 
     for (size_t i = 0; i < places_.size(); ++i) places_[i] = view().get("Panel_tiger" + std::to_string(i + 1));
@@ -89,7 +91,8 @@ void TigerPanel::addTiger(Widget &place, int number, bool white) {
     tiger->setScale(breed.scale);
     tiger->turnHalfRight();
     ui::later(*tiger, number * APPEARANCE, [tiger, breed] { tiger->setDress({breed.look, -1, -1, -1, -1}); });
-    ui::onQuietTap(&place, [number] { NetSend::to_server(scriptmsg::c2s_tiger_kill, number); });
+    ui::onPay(
+        &place, [number] { NetSend::to_server(scriptmsg::c2s_tiger_kill, number); }, false);
 }
 
 // Some full laps, on to the end of the row, and from there to the prize.

@@ -14,6 +14,7 @@
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/SoftSprite.h"
 #include "engine/ui/ImageView.h"
 #include "native/role/GameRole.h"
@@ -63,8 +64,8 @@ void TreasureHuntPanel::build() {
     view().onTap("Button_shop", [] { openPanel(resmng::XUN_BAO_MALL_INFO); });
     for (const data::TreasureBox &row : data::propXunBaoBox) {
         const int box = row.id;
-        view().onTap(named("Button_lotteryone", box), [this, box] { askToDraw(box, 1); });
-        view().onTap(named("Button_lotteryfive", box), [this, box] { askToDraw(box, 5); });
+        ui::onPay(view(), named("Button_lotteryone", box), [this, box] { askToDraw(box, 1); });
+        ui::onPay(view(), named("Button_lotteryfive", box), [this, box] { askToDraw(box, 5); });
         view().onTap(named("Button_chest", box), [this, box] { showBoxTips(box); });
         view().get(named("Button_chest", box))->add(CHEST_FLASH.looping());
         view().setText(named("Label_price1_", box), row.price1);

@@ -4,6 +4,7 @@
 #include "app/game/panel/shops/Showing.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemName.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/Label.h"
 
 using namespace engine;
@@ -34,8 +35,8 @@ TreasureResult::TreasureResult(CloseCallback close, int box, std::vector<Gift> p
     const std::string money = box == 1 ? "绑定元宝" : "元宝";
     view().setText("Label_tips1", "奖品已存入寻宝仓库\n一次" + std::to_string(row.price1) + money + "，五次" +
                                       std::to_string(row.price5) + money);
-    view().onTap("Button_one", [again] { again(1); });
-    view().onTap("Button_five", [again] { again(5); });
+    ui::onPay(view(), "Button_one", [again] { again(1); });
+    ui::onPay(view(), "Button_five", [again] { again(5); });
     view().root()->setVisible(false);
 
     auto *rays = add(std::make_shared<Sprite>("bg_light.png"), -1);

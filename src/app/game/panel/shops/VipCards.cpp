@@ -3,6 +3,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
@@ -43,10 +44,10 @@ VipCards::VipCards() : FeaturePanel(nullptr, "interface/UI_VIP_Time") {
         card.setText("Label_price", row.price);
 
         const std::string id = std::to_string(row.id);
-        card.onTap("Button_buy", [this, &row] { buy(row.id); });
+        ui::onPay(card, "Button_buy", [this, &row] { buy(row.id); });
         card.onTap("Button_gift", [id] { NetSend::getGiftReward("monthCardReward_gift_" + id); });
         card.onTap("Button_buff", [id] { NetSend::getGiftReward("monthCardReward_buff_" + id); });
-        ui::onTap(card.find("Button_clean"), [] { NetSend::getGiftReward("VipCleanPK"); });
+        ui::onPay(card.find("Button_clean"), [] { NetSend::getGiftReward("VipCleanPK"); });
     }
 }
 

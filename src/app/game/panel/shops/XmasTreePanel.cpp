@@ -8,6 +8,7 @@
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -37,8 +38,8 @@ XmasTreePanel::XmasTreePanel(CloseCallback close) : FeaturePanel(std::move(close
         ui::cellIn(*view().get("ImageView_" + box.name + "Img")).show({.typeId = box.item});
         view().part("ImageView_" + box.name).setText("Label_name", ui::itemName(box.item));
         view().setText("Button_" + box.name + "Buy", std::to_string(box.price) + "元宝代购");
-        view().onTap("Button_" + box.name + "Use", [&box] { onOpenGift(box.grade, FROM_BAG); });
-        view().onTap("Button_" + box.name + "Buy", [&box] { onOpenGift(box.grade, FOR_INGOTS); });
+        ui::onPay(view(), "Button_" + box.name + "Use", [&box] { onOpenGift(box.grade, FROM_BAG); });
+        ui::onPay(view(), "Button_" + box.name + "Buy", [&box] { onOpenGift(box.grade, FOR_INGOTS); });
     }
     refresh();
     NetSend::to_server(scriptmsg::c2s_xmastree_info);

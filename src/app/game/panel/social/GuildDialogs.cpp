@@ -4,6 +4,7 @@
 #include "app/game/panel/social/GuildPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "engine/ui/TextField.h"
 #include "native/role/GameRole.h"
@@ -42,7 +43,7 @@ void GuildEditor::save() {
 GuildLevelUpDialog::GuildLevelUpDialog()
     : Popup("interface/UI_Guild_lvup", Outside::Nothing, "Button_Guildlvup_returnbutton") {
     view().onTap("Button_Guildlvup_explain", [this] { ShowRuleManager::show(*this, "GuildUpInfo"); });
-    view().onTap("Button_Guildlvup_button", [] {
+    ui::onPay(view(), "Button_Guildlvup_button", [] {
         if (ownGuild() && isAtTop(*ownGuild())) return FadeMsgPanel::show_common_msg("已达最高行会等级");
         NetSend::to_server(scriptmsg::c2s_guild_levelup);
     });

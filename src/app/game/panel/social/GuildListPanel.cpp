@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/TextField.h"
 #include "native/role/GameRole.h"
 
@@ -74,12 +75,14 @@ void GuildListPanel::update_info() {
 std::shared_ptr<ui::Popup> GuildListPanel::makeFoundingDialog() {
     auto dialog =
         std::make_shared<ui::Popup>("interface/UI_Guild_Create", ui::Popup::Outside::Nothing, "Button_cancel");
-    dialog->view().onTap("Button_accept", [this, field = dialog->view().get<engine::TextField>("TextField_guildname")] {
-        if (const char *refusal = whyNoGuildName(field->text())) return FadeMsgPanel::show_common_msg(refusal);
-        NetSend::addGuildCreate(field->text());
-        NetSend::addGuildMemberList(field->text(), LIST_TYPE_REAL_MEMBER);
-        founding_.close();
-    });
+    ui::onPay(dialog->view(), "Button_accept",
+              [this, field = dialog->view().get<engine::TextField>("TextField_guildname")] {
+                  if (const char *refusal = whyNoGuildName(field->text()))
+                      return FadeMsgPanel::show_common_msg(refusal);
+                  NetSend::addGuildCreate(field->text());
+                  NetSend::addGuildMemberList(field->text(), LIST_TYPE_REAL_MEMBER);
+                  founding_.close();
+              });
     return dialog;
 }
 

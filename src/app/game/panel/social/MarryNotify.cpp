@@ -4,6 +4,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
+#include "app/ui/Paying.h"
 #include "engine/scene/ScreenWatch.h"
 
 namespace {
@@ -15,7 +16,7 @@ constexpr engine::Vec2 PLACE{0, 0.25};  // of the screen
 MarryNotify::MarryNotify(CloseCallback close, const std::string &name)
     : FeaturePanel(std::move(close), "interface/UI_marriage3") {
     view().root()->setAnchor({0, 0});
-    view().onTap("Button_queren", [this] {
+    ui::onPay(view(), "Button_queren", [this] {
         NetSend::to_server(scriptmsg::c2s_marry_grab_hongbao);
         this->close();
     });

@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/core/Decimal.h"
 
@@ -48,7 +49,7 @@ MarryRingPanel::MarryRingPanel(CloseCallback close, int npc, int grade)
     showGift("ImageView_67968", "新婚婚纱" + term);
 
     view().onTap("Button_1", [this] { this->close(); });
-    view().onTap("Button_2", [this] {
+    ui::onPay(view(), "Button_2", [this] {
         if (!checkIsHadRing()) return choose();
         ui::confirmThen(*this, SECOND_RING_WARNING, [this] { choose(); });
     });

@@ -5,6 +5,7 @@
 #include "app/resmng/ConstantsTexts.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
+#include "app/ui/Paying.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
 
@@ -44,7 +45,7 @@ RelivePanel::RelivePanel(CloseCallback close, bool onTheSpot)
                                                ? "剩余免费复活" + std::to_string(info().left_relive_time) + "次"
                                                : "成为VIP可增加免费复活次数");
     view().onTap("Button_cancel", [this] { goHome(); });
-    view().onTap("Button_confirm", [this] { reliveHere(); });
+    ui::onPay(view(), "Button_confirm", [this] { reliveHere(); });
 }
 
 void RelivePanel::goHome() {

@@ -4,6 +4,7 @@
 
 #include "app/game/panel/tasks/GuideMarkers.h"
 #include "app/ui/LayoutView.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
@@ -87,7 +88,7 @@ void HtmlPanel::addLink(const HtmlElement &link) {
     label->setScale(std::min(1.f, (width - LINK_PAD) / std::max(label->size().width, 1.f)));
     button->setSliced(true);
     button->setSize({width, LINK.height});
-    ui::onTap(button.get(), [this, action = TalkAction(link.getParamList())] { onLink_(action); });
+    ui::onPay(button.get(), [this, action = TalkAction(link.getParamList())] { onLink_(action); });
 
     auto place = std::make_shared<engine::Panel>(Size{width + LINK_GAP, LINK.height + LINK_GAP});
     place->add(button)->align({0, 0.5}, {0, place->size().height / 2});

@@ -7,6 +7,7 @@
 #include "app/game/panel/tasks/TalkLine.h"
 #include "app/game/panel/tasks/TalkWindows.h"
 #include "app/ui/Hud.h"
+#include "app/ui/Paying.h"
 #include "native/role/GameRole.h"
 
 using engine::ListView;
@@ -75,7 +76,7 @@ void NPCDialog::addButtons(const NpcTalkText &talk) {
         ui::LayoutView row = appendCopy(*lower_, *view().get("Button_template"));
         row.root()->setName("Button_choice");
         row.setText("Label_choice", button.label);
-        ui::onTap(row.root(), [this, action = button.action] { runner_.run(action); });
+        ui::onPay(row.root(), [this, action = button.action] { runner_.run(action); });
     }
 }
 
@@ -92,11 +93,11 @@ void NPCDialog::addAnswers(const NpcTalkText &talk) {
         auto [button, label] = ANSWER_BUTTONS[i];
         view().setActive(button, true);
         view().setText(label, talk.answers[i].label);
-        view().onTap(button,
-                     [this, stamps = i == 0 && talk.kind == NpcTalkText::Kind::Task, action = talk.answers[i].action] {
-                         if (stamps && action.kind() == "talk") stampMainTask();
-                         runner_.run(action);
-                     });
+        ui::onPay(view(), button,
+                  [this, stamps = i == 0 && talk.kind == NpcTalkText::Kind::Task, action = talk.answers[i].action] {
+                      if (stamps && action.kind() == "talk") stampMainTask();
+                      runner_.run(action);
+                  });
     }
     view().setVisible("Label_Cost", !talk.cost.empty());
     view().setText("Label_Cost", talk.cost);

@@ -1,0 +1,9 @@
+// What has gone over the line to the game server. The server answers in order: a ping behind a request tells, by its
+// own answer, when all that the request brought about has arrived.
+#pragma once
+
+struct Traffic {
+    int sent = 0;          // requests, pings too
+    int awaitedPings = 0;  // sent and not answered
+};
+const Traffic &traffic();
