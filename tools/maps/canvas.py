@@ -21,13 +21,12 @@ WAYS = set("dpbor")  # nothing high stands right below them and hides who walks 
 HIGH = {"oak", "pine", "cherry", "maple", "willow", "bamboo", "birch", "snowpine", "deadtree", "palm"}
 
 
-def load_props():
-    with open(os.path.join(ROOT, "res", "scenery.json"), encoding="utf-8") as file:
-        lines = [line for line in file if not line.strip().startswith("//")]
-    return json.loads("".join(lines))["props"]
+def load(*path):
+    with open(os.path.join(ROOT, "res", *path), encoding="utf-8") as file:
+        return json.loads("".join(line for line in file if not line.strip().startswith("//")))
 
 
-PROPS = load_props()
+PROPS = load("scenery.json")["props"]
 
 
 class Noise:
@@ -170,6 +169,37 @@ class Map:
 
     def hides_a_way(self, x, y):
         return any(self.ground[ty][tx] in WAYS for tx, ty in self.tiles(x - 1, y - 3, 3, 4))
+
+    # --- monsters
+    def lairs(self):
+        """The middle of each pack that the server lets live on this map, and how far it spreads."""
+        for row in load("data", "server", "maps.json"):
+            if row.get("file", row["id"]) != self.name:
+                continue
+            for _, (place, *offset), _, *radius in row.get("spawns", []):
+                x, y = self.places.get(place, (0, 0))
+                dx, dy = offset or (0, 0)
+                yield x + dx, y + dy, radius[0] if radius else 8
+
+    def clear_lairs(self, undergrowth):
+        """Where monsters live, trees stand alone, so that one sees whom one fights; something low grows between them."""
+        lairs = list(self.lairs())
+        edge = lambda x, y: min(x, y, self.width - 1 - x, self.height - 1 - y)
+        # A crown hides the four rows behind its tree.
+        inside = lambda x, y: edge(x, y) > 1 and any(
+            abs(x - cx) <= r + 3 and -r - 2 <= y - cy <= r + 6 for cx, cy, r in lairs)
+        standing = []
+        for name in sorted(HIGH & self.props.keys()):
+            spots, self.props[name] = self.props[name], []
+            for px, py in spots:
+                x, y = px // TILE_W, py // TILE_H
+                if inside(x, y) and any(abs(x - tx) < 6 and abs(y - ty) < 5 for tx, ty in standing):
+                    self.taken[y][x] = False
+                    if self.random.random() < 0.4:
+                        self.put(self.random.choice(undergrowth), x, y)
+                else:
+                    self.props[name].append((px, py))
+                    standing.append((x, y))
 
     # --- the end
     def reached(self):

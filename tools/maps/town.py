@@ -186,6 +186,7 @@ def greens(m):
     """What one walks through: flowers and high grass, reeds and lotus at the water."""
     m.scatter(["flowers"], 0.06, "m", jitter=20)
     m.scatter(["flowers", "tallgrass"], 0.02, "g", jitter=20)
+    m.clear_lairs(["tallgrass", "flowers"])
     shore = lambda x, y: any(m.inside(x + i, y + j) and m.ground[y + j][x + i] != "w" for i, j in ((1, 0), (-1, 0), (0, 1), (0, -1)))
     for y in range(m.height):
         for x in range(m.width):

@@ -99,6 +99,7 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
     thick, thin = (0.05, 0.02) if c["patch"] in "mf" else (0.018, 0.018)
     m.scatter(c["low"], lambda x, y: thick if m.ground[y][x] == c["patch"] else thin, free, jitter=20)
     m.scatter([tree for tree in c["trees"] if tree != "basalt"], lambda x, y: 0.5 if border(m, x, y, 2) else 0, free)
+    m.clear_lairs(c["low"])
     finish_water(m, liquid, kind)
     m.fill_pockets(c["small"][:2] if kind != "desert" else ["rock"])
     return m
