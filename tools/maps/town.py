@@ -82,7 +82,8 @@ def capital():
     m.ellipse(42, 116, 4, 2.3, "w", 0.3)
 
     # Spots that others rely on: squares and stands of the town's people.
-    m.place("start", 56, 94, 2)
+    m.place("start", 56, 77, 2)
+    m.place("square", 56, 94, 2)
     for name, x, y in (("envoy", 52, 81), ("festival", 60, 92), ("escort", 66, 88), ("bonfire", 45, 96),
                        ("arena", 73, 122), ("hunters", 76, 124), ("garden", 48, 108), ("harbour", 38, 70)):
         m.place(name, x, y)
@@ -108,8 +109,11 @@ def capital():
     m.put("pavilion", 26, 77, force=True)
     for x, y in ((20, 69), (30, 69), (18, 74), (37, 113), (47, 115), (36, 118)):
         m.put("willow", x, y, on="gm")
-    for x, y in ((49, 112), (44, 112), (50, 118), (19, 79), (30, 77), (39, 119)):
+    for x, y in ((50, 113), (44, 112), (50, 118), (19, 79), (30, 77), (39, 119)):
         m.put("cherry", x, y, on="gm")
+    for name, x, y in (("cherry", 61, 72), ("maple", 64, 71), ("cherry", 67, 72), ("cherry", 50, 71), ("flowerbush", 51, 73),
+                       ("flowerbush", 60, 73), ("flowerpot", 53, 74), ("flowerpot", 59, 74), ("flowerpot", 53, 70), ("flowerpot", 59, 70)):
+        m.put(name, x, y, force=True)
     m.put("bench", 44, 120, on="gm")
     m.put("bench", 21, 79, on="gm")
 
