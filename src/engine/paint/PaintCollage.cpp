@@ -5,6 +5,34 @@ namespace engine {
 
 namespace {
 
+// What is painted, without soft shadows and glows; pixels from the upper left.
+Rect inkOf(const Image &image) {
+    constexpr uint32_t SOLID = 160;
+    int left = image.width, right = 0, top = image.height, bottom = 0;
+    for (int y = 0; y < image.height; ++y) {
+        for (int x = 0; x < image.width; ++x) {
+            if (image.at(x, y) >> 24 < SOLID) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    }
+    if (right <= left) return {};
+    return {float(left), float(top), float(right - left), float(bottom - top)};
+}
+
+// Beasts and people are of many sizes: each fills this share of the canvas.
+void placeFilling(PaintCanvas &canvas, const PaintJob &job, const std::string &name, Size size, float share) {
+    constexpr float COARSE = 0.5f;  // is enough to measure by
+    Rect ink = inkOf(job.art->paint(name, COARSE)), field = canvas.box();
+    if (ink.width <= 0) return;
+    float grown = share * std::min(field.width / ink.width, field.height / ink.height), scale = grown * COARSE;
+    Vec2 ground = field.center() + Vec2{0, ink.height * grown / 2};
+    Vec2 corner = ground - Vec2{ink.center().x, ink.top()} * grown;
+    canvas.fill(PaintPath::ellipse(ground, ink.width * grown * 0.4f, field.height * 0.035f), Color{0, 0, 0, 80});
+    canvas.picture(job.art->paint(name, canvas.scale() * scale),
+                   {corner.x, corner.y, size.width * scale, size.height * scale});
+}
+
 void place(PaintCanvas &canvas, const PaintJob &job, const PaintOptions &layer) {
     std::string name = layer.text("name");
     if (name == "*") name = job.text + ".png";
@@ -13,6 +41,7 @@ void place(PaintCanvas &canvas, const PaintJob &job, const PaintOptions &layer) 
         name.replace(open, 1, std::to_string(job.numbers[which]));
     auto info = job.art->find(name);
     if (!info) return;
+    if (float share = layer.number("fill"); share > 0) return placeFilling(canvas, job, name, info->size, share);
     float scale = layer.number("scale", 1);
     std::vector<float> at = layer.numbers("at");
     Vec2 foot = at.size() > 1 ? Vec2{at[0], at[1]} : canvas.box().center();
@@ -23,8 +52,9 @@ void place(PaintCanvas &canvas, const PaintJob &job, const PaintOptions &layer) 
 
 }  // namespace
 
-// Options: layers (a list of {"name", "at": where its foot stands, "scale", "opacity"}), plate ("round", "square" or
-// none) that cuts them, color (of the plate), rim (width of its edge). The name "*" is what stood for it in the
+// Options: layers (a list of {"name", "at": where its foot stands, "scale", "opacity"}, or {"name", "fill": the share
+// that it fills, standing on a shadow}), plate ("round", "square" or none) that cuts them, color (of the plate), rim
+// (width of its edge). The name "*" is what stood for it in the
 // picture's own name; a "#" in a name is one of that name's numbers, the layer's "number", counted from 0.
 void paintCollage(PaintCanvas &canvas, const PaintJob &job) {
     // A picture that holds itself would never end.

@@ -1,5 +1,8 @@
 #include "app/game/login/CreateRole.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "app/game/audio/GameAudio.h"
 #include "app/game/loading/ResLoading.h"
 #include "app/game/login/CentreService.h"
@@ -116,32 +119,32 @@ void CreateRole::setRoleInfo(int job, int gender) {
     GameAudio::playSound(poster.voice(gender));
 }
 
+// Where the figure of this gender stands: the other one further aside, but never behind a column.
+Vec2 CreateRole::spotOf(int gender) const {
+    constexpr float CHOSEN = 80, OTHER = 140;
+    constexpr float COLUMNS = 488, FIGURE = 160;  // the widths of both columns, and of who isn't chosen
+    float middle = Engine::get().center().x;
+    float aside = gender == gender_ ? CHOSEN : std::min(OTHER, middle - (COLUMNS + FIGURE) / 2);
+    return Vec2{middle + (gender == SEX_MALE ? -aside : aside), 0} + FLOOR;
+}
+
 // Both stand there; the chosen one steps forward into the light.
 void CreateRole::showFigures(bool newJob) {
     constexpr double STEP = 0.15;
     const JobPoster &poster = posterOf(job_);
-    struct {
-        HeroFigure *&figure;
-        int gender;
-        float chosenX, otherX;
-    } places[]{{male_, SEX_MALE, -80, -140}, {female_, SEX_FEMALE, 80, 140}};
-    Vec2 floor = Vec2{Engine::get().center().x, 0} + FLOOR;
-    for (auto &place : places) {
+    for (auto [figure, gender] : {std::pair{&male_, SEX_MALE}, {&female_, SEX_FEMALE}}) {
         if (newJob) {
-            if (place.figure) place.figure->remove();
-            place.figure = add(std::make_shared<HeroFigure>(poster.figure(place.gender)));
-            place.figure->setPosition(floor + Vec2{place.otherX, 0});
-            moveWithScreen(*place.figure);
+            if (*figure) (*figure)->remove();
+            HeroFigure *hero = *figure = add(std::make_shared<HeroFigure>(poster.figure(gender)));
+            followScreen(*hero, [this, hero, side = gender](Size) { hero->setPosition(spotOf(side)); });
         }
-        bool chosen = place.gender == gender_;
-        HeroFigure &figure = *place.figure;
-        figure.setZ(chosen ? 1 : 0);
-        figure.setLit(chosen);
-        figure.stopByTag(STEPPING);
-        Action step = parallel({moveTo(STEP, floor + Vec2{chosen ? place.chosenX : place.otherX, 0}),
-                                scaleTo(STEP, chosen ? 0.95f : 0.72f)});
-        figure.run(ease(Easing::SineOut, step), STEPPING);
-        if (chosen) circle_->setPosition(floor + Vec2{place.chosenX, 0});
+        bool chosen = gender == gender_;
+        (*figure)->setZ(chosen ? 1 : 0);
+        (*figure)->setLit(chosen);
+        (*figure)->stopByTag(STEPPING);
+        Action step = parallel({moveTo(STEP, spotOf(gender)), scaleTo(STEP, chosen ? 0.95f : 0.72f)});
+        (*figure)->run(ease(Easing::SineOut, step), STEPPING);
+        if (chosen) circle_->setPosition(spotOf(gender));
     }
 }
 

@@ -17,6 +17,7 @@ public:
 
 private:
     void setRoleInfo(int job, int gender);
+    engine::Vec2 spotOf(int gender) const;
     void showFigures(bool newJob);
     void create();
     void waitForAnswer(bool waits);

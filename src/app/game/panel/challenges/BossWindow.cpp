@@ -43,6 +43,7 @@ void BossWindow::fillRow(int index, const Shown &boss) {
     row.root()->setName(boss.name);
     row.setText("Label_bossname", boss.name);
     row.setText("Label_zone", boss.map);
+    row.setPicture("Image_boss", "boss/" + std::to_string(boss.look) + ".png");
     for (const char *state : {"Label_zonetitle_0_0_1", "Label_zonetitle_0_1_1", "ImageView_flag", "Label_370881"})
         row.setVisible(state, false);
     ui::stopCountdown(*row.get<engine::Label>("Label_370881"));
