@@ -136,13 +136,15 @@ void addDragonHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint
 void addSnakeHead(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &joint, const Move &move) {
     HeadModel h{m, job.options.number("bulk", 5) * 1.25f};
     m.joint = joint;
-    if (job.options.has("hood")) {  // flat and wide, with a pale breast
+    if (job.options.has("hood")) {  // flat and wide, with a pale breast; a dead one lies behind the head
+        m.joint = joint.pitched(move.fall);
         h.ball({0, -1.7f, -0.6f}, {2.1f, 2.5f, 0.5f}, c.fur);
         h.ball({0, -1.8f, -0.42f}, {1.75f, 2.1f, 0.46f}, c.accent);
         for (int i = 0; i < 5; ++i) {
             float y = -0.7f - 0.55f * float(i), wide = 0.95f - 0.12f * std::abs(float(i) - 1.5f);
             h.ball({0, y, 0.02f - 0.06f * std::abs(float(i) - 2)}, {wide, 0.25f, 0.3f}, c.belly);
         }
+        m.joint = joint;
     }
     h.ball({0, 0, -0.1f}, {1.05f, 0.62f, 1.05f}, c.fur);
     h.ball({0, 0.02f, 0.95f}, {0.78f, 0.42f, 0.95f}, c.fur);

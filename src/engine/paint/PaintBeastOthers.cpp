@@ -61,8 +61,8 @@ void buildSpider(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &
             Vec3 hip{side * size * 0.5f, 0, 0},
                 knee{side * size * 1.5f, size * (0.95f + 0.02f * std::max(0.f, step)), 0},
                 foot{side * size * 2.2f, -size * 1.05f + std::max(0.f, step) * 0.2f, 0};
-            m.limb(hip, knee, size * 0.16f, size * 0.13f, c.fur),
-                m.limb(knee, foot, size * 0.14f, size * 0.05f, c.dark);
+            m.limb(hip, knee, size * 0.2f, size * 0.16f, c.fur), m.limb(knee, foot, size * 0.16f, size * 0.05f, c.dark);
+            m.ball(knee, {size * 0.2f, size * 0.2f, size * 0.2f}, c.accent);
         }
     }
     if (!job.options.has("sting")) return;
@@ -80,16 +80,16 @@ void buildSpider(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &
 void buildSnake(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &root, const Move &move) {
     float size = job.options.number("bulk", 5);
     m.joint = root;
-    Vec3 last{0, size * 0.9f, -size * 4.4f};
-    for (int i = 1; i <= 22; ++i) {  // one and a half coils on the ground, then up
+    Vec3 last{};
+    for (int i = 0; i <= 22; ++i) {  // from the tail's end, one and a half coils on the ground, then up
         float t = float(i) / 22, a = t * 8.6f + 0.15f * wave(move.t);
         float up = std::max(0.f, t - 0.62f) / 0.38f * (1 - move.fall / 110),
-              radius = size * (2.9f - 2.2f * up) * std::min(1.f, t * 3 + 0.4f);
+              radius = size * (2.9f - 2.2f * up) * (1.5f - std::min(0.5f, t * 2));
         Vec3 next{std::sin(a) * radius + size * 0.5f * up * wave(move.t),
                   size * (0.9f + t * 1.1f) + up * up * size * 5.2f,
                   -std::cos(a) * radius * (1 - up) + up * size * 1.8f};
         float thick = size * std::min(1.f, 0.05f + t * 3) * (1 - 0.15f * up);
-        m.limb(last, next, thick, thick, i % 3 == 0 ? c.accent : c.fur);
+        if (i > 0) m.limb(last, next, thick, thick, i % 3 == 0 ? c.accent : c.fur);
         if (job.options.has("fins") && i > 12 && i % 2)
             m.leaf(next, next + Vec3{0, size * 0.8f, -size * 2}, size * 1.4f, {1, 0, 0}, c.accent);
         last = next;

@@ -9,10 +9,21 @@ namespace {
 const Clay BONE{Color::rgb(0xe8dcc0), 0.4f}, IVORY{Color::rgb(0xfdf4dc), 0.6f, 0.4f}, THROAT{Color::rgb(0x5a1420)},
     INK{Color::rgb(0x1c1216)};
 
+void addCrown(ClayModel &m, const FigureLook &look) {
+    const Clay gold{look.trim, 0.9f};
+    m.loft({{{0, 23, -0.6f}, 12, 12}, {{0, 17.6f, -0.4f}, 14.6f, 14.4f}}, gold, 20);
+    for (int i = -2; i <= 2; ++i) {  // the middle one is the tallest
+        float x = 5 * float(i), z = 13.8f - 0.055f * x * x;
+        m.leaf({x, 17.5f, z}, {x * 1.25f, 33 - 2.4f * std::abs(float(i)), z - 1.5f}, 6, {x * 0.06f, 0, 1}, gold);
+    }
+    m.ball({0, 20.6f, 14.8f}, {2.2f, 2.8f, 1.3f}, {look.eyes, 1, 0.7f});
+}
+
 }  // namespace
 
 void addHorns(ClayModel &m, const Joint &head, const FigureLook &look) {
     m.joint = head;
+    if (look.horns == "tiara") return addCrown(m, look);
     auto horn = [&](std::initializer_list<Vec3> way, float thick) {
         const std::vector<Vec3> points(way);
         for (size_t i = 0; i + 1 < points.size(); ++i) {
@@ -86,6 +97,25 @@ void addRoughFace(ClayModel &m, const Joint &head, const FigureLook &look) {
     m.loft({{{0, 18.2f, -0.4f}, 14, 14}, {{0, 15.8f, -0.4f}, 14.6f, 14.6f}}, {look.trim, 0.3f}, 20);
     m.ball({0, 24, -1}, {5, 1.6f, 5}, scarf);
     for (float side : {-1.f, 1.f}) m.leaf({side * 2, 17, -13}, {side * 6, 5, -19}, 5, {0, 0.3f, 1}, scarf);
+}
+
+void addTyrantFace(ClayModel &m, const Joint &head, const FigureLook &look) {
+    const Clay hair{look.hair, 0.25f}, shade{lit(look.skin, -0.3f)};
+    m.joint = head;
+    m.ball({0, 13, -3}, {14, 13, 12.4f}, hair);
+    for (float x : {-9.f, -3.f, 3.f, 9.f})
+        m.leaf({x * 0.9f, 16, -10}, {x * 1.5f, -9 + std::abs(x) * 0.4f, -15}, 9, {x * 0.04f, 0, -1}, hair);
+    m.ball({0, 8, 12.8f}, {1.6f, 1.9f, 1.5f}, shade);
+    m.limb({-2.4f, 4.4f, 12.2f}, {2.4f, 4.4f, 12.2f}, 0.7f, 0.7f, shade);
+    m.leaf({0, 2.6f, 11.4f}, {0, -10, 13}, 6, {0, 0, 1}, hair);
+    for (float side : {-1.f, 1.f}) {
+        m.limb({side * 2.8f, 10.6f, 11.6f}, {side * 8, 12.4f, 9.6f}, 2, 1.5f, INK);
+        m.limb({side * 3.4f, 10.4f, 13}, {side * 7, 11.7f, 11.4f}, 0.9f, 0.6f, {look.eyes, 0.5f, 1});
+        m.limb({side * 1.6f, 12.2f, 13.1f}, {side * 9.5f, 16.4f, 9.8f}, 1.4f, 0.9f, hair);
+        m.limb({side * 0.8f, 6, 13}, {side * 5.6f, 0, 12.4f}, 1.2f, 0.3f, hair);
+        m.limb({side * 12.6f, 14, 3}, {side * 13.4f, 0, 4}, 2.8f, 1, hair);
+    }
+    addCrown(m, look);
 }
 
 void addSkull(ClayModel &m, const Joint &head, const FigureLook &look) {

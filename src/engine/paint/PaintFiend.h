@@ -12,8 +12,8 @@ struct FigureLook {
     bool female = false;
     Color cloth, second, trim, metal, skin, hair;
     bool bald = false, ears = true;  // ears are seen without hair only
-    std::string face;                // "fiend", "skull", "rough"; else a kind one
-    std::string horns;               // "ox", "demon", "ram", "crown"
+    std::string face;                // "fiend", "skull", "rough", "tyrant"; else a kind one
+    std::string horns;               // "ox", "demon", "ram", "crown" of thorns, "tiara"
     Color eyes{0, 0, 0, 0};
 
     bool brute() const { return cut == "harness"; }
@@ -21,7 +21,8 @@ struct FigureLook {
 
 void addHorns(ClayModel &m, const Joint &head, const FigureLook &look);
 void addFiendHead(ClayModel &m, const Joint &head, const FigureLook &look);
-void addRoughFace(ClayModel &m, const Joint &head, const FigureLook &look);  // a bandit's, on a man's head
+void addRoughFace(ClayModel &m, const Joint &head, const FigureLook &look);   // a bandit's, on a man's head
+void addTyrantFace(ClayModel &m, const Joint &head, const FigureLook &look);  // with crown, beard and long hair
 void addSkull(ClayModel &m, const Joint &head, const FigureLook &look);
 void addBoneArm(ClayModel &m, const Joint &shoulder, const Joint &elbow, const Joint &hand, const FigureLook &look);
 

@@ -182,7 +182,8 @@ void addArms(ClayModel &m, const Body &b, const FigureLook &look) {
             m.ball({side * 1.2f, 1, 0}, {5.4f, 4.4f, 5.6f}, metal);
             m.ball({side * 1.8f, 2.6f, 0}, {3.8f, 2.6f, 4}, {look.trim, 0.8f});
         }
-        if (look.brute()) m.limb({0, 0, 0}, {0, -ARM, 0}, 5, 4, skin), addSpikedShoulder(m, shoulder, look, side);
+        if (look.brute()) m.limb({0, 0, 0}, {0, -ARM, 0}, 5, 4, skin);
+        if (look.brute() || look.face == "tyrant") addSpikedShoulder(m, shoulder, look, side);
         m.joint = elbow;
         if (look.brute()) m.limb({0, -ARM * 0.3f, 0}, {0, -ARM * 0.9f, 0}, 4.8f, 4.2f, metal);
         if (wide) {  // open at the hand, with a dark lining
@@ -222,6 +223,7 @@ void addHead(ClayModel &m, const Body &b, const FigureLook &look) {
     m.joint = b.head;
     m.limb({0, -2, 0}, {0, 2, 0}, 3, 3, {lit(look.skin, -0.08f)});
     m.ball({0, 11.5f, 0}, {HEAD, HEAD - 0.8f, HEAD - 0.7f}, {look.skin});
+    if (look.face == "tyrant") return addTyrantFace(m, b.head, look);
     if (look.face == "rough") return addRoughFace(m, b.head, look);
     addFace(m, look);
     const Clay hair{look.hair, 0.25f}, band{look.trim, 0.8f};
