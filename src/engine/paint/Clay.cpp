@@ -1,5 +1,6 @@
 #include "engine/paint/Clay.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/paint/PaintCanvas.h"
@@ -168,8 +169,9 @@ Joint Joint::rolled(float degrees) const {
 }
 
 uint16_t ClayModel::use(const Clay &clay) {
-    clays_.push_back(clay);
-    return uint16_t(clays_.size() - 1);
+    auto known = std::find(clays_.begin(), clays_.end(), clay);
+    if (known == clays_.end()) known = clays_.insert(known, clay);
+    return uint16_t(known - clays_.begin());
 }
 
 uint32_t ClayModel::add(Vec3 at, Vec3 normal, uint16_t clay) {

@@ -45,6 +45,8 @@ struct Clay {
     Color color;
     float shine = 0;  // 1: polished metal
     float glow = 0;   // 1: as bright in the shadow
+
+    bool operator==(const Clay &) const = default;
 };
 
 class ClayModel {
