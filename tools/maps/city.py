@@ -5,6 +5,7 @@ from wild import COUNTRIES, ring
 
 LEFT, TOP, RIGHT, BOTTOM = 26, 16, 94, 94  # inner edges of the city wall
 WOOD = COUNTRIES["autumn"]
+SPOTS = {"camp": (14, 54), "meadow": (32, 105), "ruins": (105, 54), "grove": (88, 105)}  # where monsters live
 
 
 def royal():
@@ -23,21 +24,20 @@ def royal():
 
 def outside(m):
     """What lives near the city keeps to four spots, two on each side, which a road joins."""
-    for x, y, rx, ry in ((11, 64, 9, 9), (109, 60, 8, 10), (40, 108, 13, 6), (82, 109, 12, 6), (60, 4, 30, 4)):
+    for x, y, rx, ry in ((11, 28, 9, 11), (109, 30, 8, 10), (12, 92, 9, 7), (108, 90, 9, 8), (60, 4, 30, 4)):
         m.ellipse(x, y, rx, ry, "m", 0.6)
-    spots = {"camp": (11, 34), "meadow": (11, 96), "ruins": (108, 34), "grove": (108, 96)}
-    for x, y in spots.values():
+    for x, y in SPOTS.values():
         m.ellipse(x, y, 9, 7, "m", 0.5)
     m.way([(60, 97), (60, 106), (59, 112), (60, 124)], 5, "d", 0.3)
-    for side in ([(58, 106), (36, 104), (20, 99), (11, 96), (14, 82), (12, 70), (15, 52), (11, 34)],
-                 [(62, 106), (84, 104), (98, 99), (108, 96), (105, 82), (108, 70), (104, 52), (108, 34)]):
+    for side in ([(58, 106), (46, 106), (32, 105), (18, 102), (13, 86), (12, 70), (14, 54)],
+                 [(62, 106), (74, 106), (88, 105), (102, 102), (106, 86), (107, 70), (105, 54)]):
         m.way(side, 2.8, "d", 0.5)
     m.way([(10, 70), (25, 70)], 3.4, "d", 0.3)
     m.way([(95, 70), (110, 70)], 3.4, "d", 0.3)
-    for name, (x, y) in spots.items():
+    for name, (x, y) in SPOTS.items():
         m.place(name, x, y, 2)
-    ring(m, spots["ruins"], WOOD["ruins"], 12, 8, 6)
-    ring(m, spots["camp"], ["tent", "campfire", "crates", "log"], 9, 7, 5)
+    ring(m, SPOTS["ruins"], WOOD["ruins"], 12, 8, 6)
+    ring(m, SPOTS["camp"], ["tent", "tent", "campfire", "crates"], 18, 7, 5)
 
 
 def walls(m):
