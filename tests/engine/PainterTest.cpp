@@ -94,9 +94,10 @@ TEST(Painter, effectsEndInsideTheirPictures) {
 TEST(Painter, carriedThingsHaveShapesOfTheirOwn) {
     constexpr const char *SWORD = "hum/weapon/10100", *FAN = "hum/weapon/5000", *UMBRELLA = "hum/weapon/5100",
                          *LAMP = "hum/weapon/5200", *HAWS = "hum/weapon/5300", *SNOWMAN = "hum/weapon/5400",
-                         *LANTERN = "hum/weapon/5900";
+                         *LANTERN = "hum/weapon/5900", *DOWN = "hum/cloak/111100", *PINIONS = "hum/cloak/211100",
+                         *BLADES = "hum/cloak/311100", *PLUMES = "hum/cloak/411100";
     std::set<std::vector<bool>> outlines;
-    const auto things = {SWORD, FAN, UMBRELLA, LAMP, HAWS, SNOWMAN, LANTERN};
+    const auto things = {SWORD, FAN, UMBRELLA, LAMP, HAWS, SNOWMAN, LANTERN, DOWN, PINIONS, BLADES, PLUMES};
     for (const std::string thing : things) {
         std::vector<bool> outline;
         for (uint32_t pixel : art().paint(thing + "/4/0.png", 1).pixels) outline.push_back(pixel >> 24 > 127);

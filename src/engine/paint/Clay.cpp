@@ -261,7 +261,7 @@ void ClayModel::leaf(Vec3 from, Vec3 to, float width, Vec3 face, const Clay &cla
                              front * (std::sin(angle) * radius * 0.28f));
         }
     }
-    sheet(points, SIDES, true, clay);
+    sheet(points, SIDES, true, clay, true);
 }
 
 void ClayModel::plate(const std::vector<Vec3> &outline, const Clay &clay) {

@@ -19,7 +19,13 @@ void addWeapon(ClayModel &m, const Grasp &grasp, int kind, const GearColors &col
 // For feasts and strolls: "fan", "umbrella", "lamp", "lantern", "haws" or "snowman".
 void addTrinket(ClayModel &m, const Grasp &grasp, const std::string &name);
 
-void addWings(ClayModel &m, const Joint &trunk, float t, Color color, bool light);
+struct WingLook {
+    int shape = 4;  // 1 down, 2 pinions, 3 blades, 4 a phoenix's plumes
+    float span = 1;
+    Color color;
+    float glow = 0.15f;
+};
+void addWings(ClayModel &m, const Joint &trunk, float t, const WingLook &look);
 void addCape(ClayModel &m, const Joint &trunk, float t, Color color);
 
 }  // namespace engine

@@ -298,7 +298,8 @@ FigureLook lookOf(const PaintJob &job, int id) {
 
 // The picture's numbers are id * 100 + action, direction and frame. Options: layer ("clothes", "weapon", "cloak"),
 // first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare", "harness"), bald,
-// ears, face, horns, arms, holds (a trinket's name), and the colours cloth, second, trim, metal, skin, hair and eyes.
+// ears, face, horns, arms, holds (a trinket's name), shape, span and light of wings, and the colours cloth, second,
+// trim, metal, skin, hair and eyes.
 void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     const PaintOptions &options = job.options;
     int id = int(options.number("id", float(job.number() / 100))),
@@ -341,8 +342,11 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
         if (options.text("cut") == "cape")
             addCape(model, body.trunk, t, color);
         else
-            addWings(model, body.trunk, t, turned(color, options.number("hueStep") * float(id % 10)),
-                     options.number("light") > 0);
+            addWings(model, body.trunk, t,
+                     {.shape = int(options.number("shape", 4)),
+                      .span = options.number("span", 1),
+                      .color = color,
+                      .glow = options.number("light", 0.15f)});
     }
     drawClay(canvas, job, model);
 }
