@@ -56,7 +56,7 @@ TEST(ItemKinds, NamesThatMayNotBeDestroyedAreNamesOfItems) {
 }
 
 TEST(ItemKinds, RecyclingTellsFourKinds) {
-    EXPECT_EQ(getRecycleType(20001), 0);    // too simple
+    EXPECT_EQ(getRecycleType(80001), 0);    // a medal
     EXPECT_EQ(getRecycleType(20049), 100);  // a set's weapon
     EXPECT_EQ(getRecycleType(30024), 101);
     EXPECT_EQ(getRecycleType(110003), 102);

@@ -246,8 +246,8 @@ TEST(ItemTips, ButtonsFollowThePlaceAndTheItem) {
     } cases[]{
         {10057, TipTag::BAG, {true, true}, "使用 展示 叠加 拆分 出售 "},
         {12001, TipTag::BAG, {}, "激活 展示 出售 摧毁 "},
-        {50001, TipTag::BAG, {}, "穿上 展示 出售 摧毁 "},
-        {20126, TipTag::BAG, {}, "穿上 展示 出售 回收 摧毁 "},
+        {50001, TipTag::BAG, {}, "穿上 展示 出售 回收 摧毁 "},
+        {80001, TipTag::BAG, {}, "穿上 展示 出售 摧毁 "},
         {50301, TipTag::BAG, {}, "穿上 升级 展示 出售 摧毁 "},
         {50201, TipTag::WORN, {}, "传送 卸下 强化 展示 "},
         {50355, TipTag::WORN, {}, "卸下 强化 展示 召唤队友 "},
