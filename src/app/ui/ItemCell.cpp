@@ -89,7 +89,7 @@ void ItemCell::addMarks() {
     if (view_.isNew && view_.mark == Mark::Better) {
         marks_->add(CELL_GLOW.looping());
     } else if (view_.isNew) {
-        addPicture("#newitem.png", {-18, 20});
+        addPicture("#newitem.png", {-21, 22}, 0.75f);
         marks_->children().back()->run(repeatForever(sequence({fadeTo(0.6, 80), fadeTo(0.6, 255)})));
     }
     float x = -23;

@@ -63,30 +63,57 @@ void paintButterflies(PaintCanvas &canvas, const PaintJob &job) {
     }
 }
 
-// Falling water between rocks, in a run of frames.
+namespace {
+
+// A steep rock in a box of 200 by 300, with bushes on its head.
+void cliff(PaintCanvas &canvas) {
+    const Color stone = Color::rgb(0x6e6078), leaves = Color::rgb(0x4c5a58);
+    PaintPath rock = PaintPath::parse(
+        "M6 294 C8 240 16 222 14 178 C18 146 34 150 38 112 C36 78 46 30 74 26 C88 20 112 20 126 28 C150 30 156 64 154 "
+        "96 C160 128 176 122 180 160 C178 206 192 236 194 294 Z");
+    canvas.fill(rock,
+                Shade({30, 0}, {190, 0}, {{0, lit(stone, -0.1f)}, {0.4f, lit(stone, 0.22f)}, {1, lit(stone, -0.5f)}}));
+    canvas.line(
+        PaintPath::parse("M62 84 C56 130 46 160 42 214 M50 176 C40 220 34 250 26 284 M140 92 C146 130 152 170 154 "
+                         "220 M158 160 C164 210 172 250 178 286"),
+        faded(lit(stone, -0.6f), 0.5f), 3);
+    for (auto [x, y, size] : {std::tuple{52.f, 62.f, 15.f},
+                              {66.f, 36.f, 18.f},
+                              {134.f, 36.f, 18.f},
+                              {148.f, 62.f, 14.f},
+                              {26.f, 150.f, 14.f},
+                              {172.f, 148.f, 14.f}})
+        canvas.fill(PaintPath::ellipse({x, y}, size, size * 0.7f),
+                    Shade::down({x - size, y - size, 2 * size, 2 * size}, lit(leaves, 0.25f), lit(leaves, -0.4f)));
+}
+
+}  // namespace
+
+// Water that falls down the face of a rock, in a run of frames.
 void paintWaterfall(PaintCanvas &canvas, const PaintJob &job) {
-    float t = phaseOf(job), width = canvas.size().width, height = canvas.size().height;
-    Rect fall{width * 0.28f, 0, width * 0.44f, height * 0.9f};
-    canvas.masked(
-        Shade::across(canvas.box(),
-                      {{0.2f, faded({}, 0)}, {0.36f, faded({}, 0.9f)}, {0.64f, faded({}, 0.9f)}, {0.8f, faded({}, 0)}}),
-        [&] {
-            canvas.fill(PaintPath::rect({0, 0, width, fall.height}),
-                        Shade::down(fall, {{0, Color::rgb(0xd8ecff)}, {1, Color::rgb(0xa8ccf0)}}));
+    constexpr Rect FALL{68, 36, 64, 248};
+    const PaintPath water =
+        PaintPath::parse("M82 44 C88 34 112 34 118 44 C122 120 126 200 132 284 L68 284 C74 200 78 120 82 44 Z");
+    float t = phaseOf(job);
+    canvas.moved({canvas.size().width / 200, 0, 0, canvas.size().height / 300, 0, 0}, [&] {
+        cliff(canvas);
+        canvas.clipped(water, [&] {
+            canvas.fill(PaintPath::rect(FALL), Shade::down(FALL, Color::rgb(0xe4f2ff), Color::rgb(0xa8ccf0)));
             PaintPath light, dark;
             for (uint32_t i = 0; i < 46; ++i) {
-                float x = fall.x + fall.width * chance(i), length = height * (0.12f + 0.2f * chance(i + 60)),
-                      y = part(chance(i + 90) + t) * fall.height;
-                (i % 3 ? light : dark).moveTo({x, y}).lineTo({x + 1, std::min(y + length, fall.height)});
+                float x = FALL.x + FALL.width * chance(i), length = FALL.height * (0.12f + 0.2f * chance(i + 60)),
+                      y = FALL.y + part(chance(i + 90) + t) * FALL.height;
+                (i % 3 ? light : dark).moveTo({x, y}).lineTo({x + 1, y + length});
             }
             canvas.line(light, faded({}, 0.75f), 2.2f);
             canvas.line(dark, faded(Color::rgb(0x5a88b8), 0.4f), 2.6f);
         });
-    for (uint32_t i = 0; i < 14; ++i) {
-        float life = part(t + chance(i + 8));
-        Vec2 foam{width * (0.2f + 0.6f * chance(i + 20)), height * (0.92f - 0.14f * life)};
-        glow(canvas, foam, width * (0.09f + 0.1f * life), Color::rgb(0xeaf6ff), 0.65f * (1 - life));
-    }
+        for (uint32_t i = 0; i < 14; ++i) {
+            float life = part(t + chance(i + 8));
+            Vec2 foam{60 + 80 * chance(i + 20), 280 - 40 * life};
+            glow(canvas, foam, 13 + 14 * life, Color::rgb(0xeaf6ff), 0.65f * (1 - life));
+        }
+    });
 }
 
 }  // namespace engine

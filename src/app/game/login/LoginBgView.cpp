@@ -32,8 +32,8 @@ struct Ornament {
     Color tint = {};
 };
 constexpr Ornament ORNAMENTS[]{
-    {{"pubu", "pubu_%05d.png", 1, 16, 0.2}, {-0.9f, -0.1f}, {}, 0.78f, Color::rgb(0xc8a8d8)},
     {{"yun", "yun_%05d.png", 1, 12, 0.2}, {-0.9f, 0.2f}, {}, 0.5f, Color::rgb(0xe0b8c8)},
+    {{"pubu", "pubu_%05d.png", 1, 16, 0.2}, {-0.9f, -0.1f}, {}, 0.78f, Color::rgb(0xc8a8d8)},
     {{"zuo", "zuo_%05d.png", 1, 12, 0.2}, {-1, 1}, {180, -96}},
     {{"you", "you_%05d.png", 1, 12, 0.2}, {1, 1}, {-180, -96}},
     {{"hudie", "hudie_%05d.png", 1, 11, 0.2}, {0.66f, -0.1f}, {}},

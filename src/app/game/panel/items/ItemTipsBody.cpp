@@ -51,6 +51,21 @@ std::shared_ptr<Widget> divider(float width) {
     return picture;
 }
 
+// What fits of the content without cutting a line; the icon's row comes first.
+float wholeLines(const Box &content, float highest) {
+    float height = 0, whole = 0;
+    for (const auto &part : content.children()) {
+        const bool isText = part != content.children().front() && dynamic_cast<const Box *>(part.get());
+        if (!isText) height += part->size().height;
+        if (!isText) continue;
+        for (const auto &line : part->children()) {
+            height += line->size().height;
+            if (height <= highest) whole = height;
+        }
+    }
+    return whole;
+}
+
 }  // namespace
 
 ItemTipsBody::ItemTipsBody(const std::shared_ptr<NetItem> &item, const TipText &text, float width, float lowest,
@@ -65,7 +80,7 @@ ItemTipsBody::ItemTipsBody(const std::shared_ptr<NetItem> &item, const TipText &
     content->arrange();
 
     const float needed = content->size().height;
-    setSize({width, std::clamp(needed, lowest, highest)});
+    setSize({width, std::max(lowest, needed > highest ? wholeLines(*content, highest) : needed)});
     setInnerSize({width, needed});
     setScrolling(needed > highest);
     setTouchable(true);
