@@ -47,7 +47,7 @@ using BeastBuild = void(ClayModel &m, const PaintJob &job, const Coat &c, const 
 // Options: body [length, leg, girth], neck [length, degrees], those of the head, tail ("hair", "flame", "long",
 // "brush", "short"), legs (thickness), claws, mane, stripes, scales, socks, saddle (its colour).
 BeastBuild buildQuadruped;
-BeastBuild buildDragon;  // long and winding, in the air; those of the head, saddle
+BeastBuild buildDragon;  // long and winding, in the air; those of the head, saddle, wings (their colour)
 BeastBuild buildSpider;  // bulk, sting (a scorpion's tail)
 BeastBuild buildSnake;   // bulk, hood, fins, horns
 BeastBuild buildFlyer;   // bulk, height, ears "up" for a bat

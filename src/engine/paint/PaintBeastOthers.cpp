@@ -3,6 +3,21 @@
 
 namespace engine {
 
+// A bat's wing over four fingers; the shoulder is the joint's origin.
+static void addLeatherWing(ClayModel &m, const Coat &c, const Clay &skin, float side) {
+    const Vec3 elbow{side * 14, 11, -2};
+    const Vec3 tips[] = {{side * 38, 17, -5}, {side * 37, 0, -12}, {side * 26, -9, -16}, {side * 11, -9, -15}};
+    m.limb({0, 0, 0}, elbow, 2.6f, 2, c.fur);
+    for (int i = 0; i < 4; ++i) {
+        m.limb(elbow, tips[i], 1.4f, 0.4f, c.fur);
+        if (i == 3) break;
+        Vec3 notch = (tips[i] + tips[i + 1]) * 0.45f + elbow * 0.1f;
+        m.plate({elbow, tips[i], notch}, skin), m.plate({elbow, notch, tips[i + 1]}, skin);
+    }
+    m.plate({{0, 0, 0}, elbow, tips[3]}, skin);
+    m.limb(elbow, elbow + Vec3{-side * 1.5f, 5, 2}, 1.1f, 0.2f, IVORY);
+}
+
 // The body winds through the air behind the head.
 void buildDragon(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &root, const Move &move) {
     constexpr int PARTS = 32;
@@ -35,6 +50,12 @@ void buildDragon(ClayModel &m, const PaintJob &job, const Coat &c, const Joint &
     if (ridden) {
         m.joint = root.moved({0, SADDLE - SEAT_GIRTH, 0});
         addSaddle(m, job.color("saddle", ""), SEAT_GIRTH);
+        m.joint = root;
+    }
+    for (float side : {-1.f, 1.f}) {
+        if (!job.options.has("wings")) break;
+        m.joint = root.moved(spine(0.74f) + Vec3{side * 3, 5, 0}).rolled(side * (14 + 16 * wave(move.t)));
+        addLeatherWing(m, c, {job.color("wings", ""), 0.2f}, side);
         m.joint = root;
     }
     for (float side : {-0.7f, 0.f, 0.7f}) m.leaf(spine(0), spine(0) + Vec3{side * 8, 2, -11}, 6, {0, 1, 0}, c.accent);

@@ -83,7 +83,8 @@ void addRoughFace(ClayModel &m, const Joint &head, const FigureLook &look) {
     m.ball({0, 5, 9.6f}, {2.8f, 1, 3}, THROAT);
     m.ball({0, 8.2f, 12.8f}, {2, 1.6f, 1.6f}, shade);
     for (float side : {-1.f, 1.f}) {
-        m.ball({side * 5, 11, 11.6f}, {1.8f, 1.7f, 1.3f}, look.eyes.a ? Clay{look.eyes, 0.5f, 1} : INK);
+        m.ball({side * 13.4f, 9.5f, 0.6f}, {2, 3.6f, 2.6f}, shade);
+        m.ball({side * 5, 11, 11.6f}, {1.8f, 1.7f, 1.3f}, INK);
         m.limb({side * 1.6f, 12.2f, 13}, {side * 9, 15.4f, 10}, 1.7f, 1, hair);
         m.limb({0.5f * side, 6.8f, 13.2f}, {side * 7.5f, 3.4f, 12}, 1.5f, 0.4f, hair);
         for (int i = 0; i < 4; ++i) {  // a beard from ear to ear
