@@ -35,9 +35,9 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
             edge = min(x, y, w - 1 - x, h - 1 - y)
             if hills.at(x, y) + max(0, 6 - edge) * 0.07 > 0.7:
                 m.ground[y][x] = "C"
-            elif patches.at(x, y) > 0.6:
+            elif patches.at(0.8 * x + 0.6 * y + 200, 0.8 * y - 0.6 * x + 200) > 0.6:  # turned: the noise has square corners
                 m.ground[y][x] = c["patch"]
-    thicken(m, "C", 4)
+    round_hills(m, c["base"])
 
     # A river from side to side, with a bridge where the way crosses it.
     level = h * r.uniform(0.55, 0.68)
@@ -64,10 +64,10 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
             off = r.uniform(-swing, swing) * far / 60
             points.append((start[0] + dx * t - dy / far * off, start[1] + dy * t + dx / far * off))
         points.append(end)
-        m.way(points, width + 2.6, c["base"], 0.4, only="C")
-        m.way(points, width, c["way"], 0.5, only=land)
-        m.way(points, width + 0.7, "o", 0, only=liquid)
-        trodden.extend(m.curve(points))
+        for part in over_bridges(m, points, liquid):
+            m.way(part, width + 2.6, c["base"], 0.4, only="C")
+            m.way(part, width, c["way"], 0.5, only=land)
+            trodden.extend(m.curve(part))
 
     for x, y in doors.values():
         tread((x + 0.5, y + 0.5), trodden[0], 3.2, 13)
@@ -87,6 +87,7 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
         m.place(door, x, y, 2)
     for spot, (x, y) in spots.items():
         m.place(spot, x, y)
+    join_hills(m, c["base"])
     m.keep_ground("o" + c["way"])
 
     ring(m, spots["ruins"], c["ruins"], 14, 7, 5)
@@ -105,6 +106,79 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
     return m
 
 
+def over_bridges(m, points, liquid):
+    """The parts of a way between its bridges, which lead straight over the water, from north to south."""
+    line = list(m.curve(points))
+    wet = [m.inside(int(x), int(y)) and m.ground[int(y)][int(x)] in liquid + "o" for x, y in line]
+    if True not in wet:
+        return [points]
+    first, last = wet.index(True), len(wet) - 1 - wet[::-1].index(True)
+    x, y = (int(at) for at in line[(first + last) // 2])
+    columns = range(x - 2, x + 3)
+    is_wet = lambda row: any(m.ground[row][column] in liquid + "o" for column in columns)
+    middle = min((row for row in range(m.height) if is_wet(row)), key=lambda row: abs(row - y))
+    top = bottom = middle
+    while is_wet(top - 1):
+        top -= 1
+    while is_wet(bottom + 1):
+        bottom += 1
+    starts_north, ends_north = line[0][1] < middle, line[-1][1] < middle
+    heads = [(x + 0.5, top - 1.5), (x + 0.5, bottom + 2.5)]
+    before, after = line[:max(1, first - 12):6], line[min(len(line) - 1, last + 12)::6] + [line[-1]]
+    if starts_north == ends_north:  # it only touched the water: it keeps to its bank
+        return [before + [heads[not starts_north]] + after]
+    m.rect(x - 2, top - 1, 5, bottom - top + 3, "o")
+    return [before + [heads[not starts_north]], [heads[starts_north]] + after]
+
+
+def round_hills(m, base):
+    """Single steps are worn away."""
+    for _ in range(3):
+        near = lambda x, y: sum(m.ground[min(max(y + j, 0), m.height - 1)][min(max(x + i, 0), m.width - 1)] == "C"
+                                for i in (-1, 0, 1) for j in (-1, 0, 1))
+        counts = [[near(x, y) for x in range(m.width)] for y in range(m.height)]
+        for y in range(m.height):
+            for x in range(m.width):
+                if counts[y][x] >= 5:
+                    m.ground[y][x] = "C"
+                elif m.ground[y][x] == "C":
+                    m.ground[y][x] = base
+
+
+def join_hills(m, base):
+    """What the river and the ways left of the hills: hollows that nobody reaches are filled, and what is small or thin goes."""
+    reached = m.reached()
+    for area, edge in areas(m, lambda x, y: m.ground[y][x] != "C" and (x, y) not in reached):
+        if edge == {"C"}:
+            for x, y in area:
+                m.ground[y][x] = "C"
+    thicken(m, "C", 4, base)
+    for hill, _ in areas(m, lambda x, y: m.ground[y][x] == "C"):
+        if len(hill) < 60:
+            for x, y in hill:
+                m.ground[y][x] = base
+
+
+def areas(m, belongs):
+    """Tiles that hang together, and the grounds around them."""
+    seen = set()
+    for start in [(x, y) for y in range(m.height) for x in range(m.width) if belongs(x, y)]:
+        if start in seen:
+            continue
+        seen.add(start)
+        area, edge = [start], set()
+        for x, y in area:
+            for spot in ((x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)):
+                if not m.inside(*spot) or spot in seen:
+                    continue
+                if belongs(*spot):
+                    seen.add(spot)
+                    area.append(spot)
+                else:
+                    edge.add(m.ground[spot[1]][spot[0]])
+        yield area, edge
+
+
 def border(m, x, y, width):
     return min(x, y, m.width - 1 - x, m.height - 1 - y) < width
 
@@ -117,8 +191,9 @@ def ring(m, center, names, count, rx, ry):
             m.put(m.random.choice(names), x, y)
 
 
-def thicken(m, mass, rows):
-    """A raised mass shows its face to the south, so it must be at least so many rows deep; what is thinner goes."""
+def thicken(m, mass, rows, instead=None):
+    """A raised mass shows its face to the south, so it must be at least so many rows deep; what is thinner goes, and
+    lies as the ground above it unless told otherwise."""
     for x in range(m.width):
         y = 0
         while y < m.height:
@@ -127,7 +202,7 @@ def thicken(m, mass, rows):
                 end += 1
             if y < end and y > 0 and end < m.height and end - y < rows:
                 for row in range(y, end):
-                    m.ground[row][x] = m.ground[y - 1][x]
+                    m.ground[row][x] = instead or m.ground[y - 1][x]
             y = max(end, y + 1)
 
 

@@ -229,8 +229,9 @@ private:
 
     // --- raised ground
 
-    // Its corners are worn round and its edges stray, but those of walls are straight.
-    Ground raisedAt(Vec2 at) const {
+    // Its corners are worn round and its edges stray, but those of walls are straight. `inside` grows from 0 at its
+    // edge to 1 well within.
+    Ground raisedAt(Vec2 at, float *inside = nullptr) const {
         Ground own = map_.at(tileX(at.x), tileY(at.y));
         if (own == Ground::Masonry || own == Ground::Palace) return own;
         auto [dx, dy] = wander_.at(at.x, at.y);
@@ -245,6 +246,7 @@ private:
             share += (i & 1 ? u : 1 - u) * (i >> 1 ? v : 1 - v);
             kind = g;
         }
+        if (inside) *inside = 2 * share - 1;
         return share > 0.5f ? kind : Ground::Grass;
     }
 
@@ -394,17 +396,15 @@ private:
         size_t here = place(x, y);
         float above = float(above_[here]) / scale_;
         bool worn = kind == Ground::Cliff || kind == Ground::Rock;
-        Ground topKind = kind == Ground::Cliff ? overgrown(p_.open_[openIndex(at)]) : wall.top;
+        Ground topKind = kind == Ground::Cliff ? p_.usual_ : wall.top;
         Texel top = worn ? natural(topKind, x, y, choice) : texel(topKind, x, y);
 
         // The edge is worn; tufts hang over it.
         float edge = wall.tall + (worn ? (wide(at.x, 0, 17, 31) - 0.5f) * 12 - float(top.height) / 255 * 9 : 0);
         if (above > edge) {
-            if (kind == Ground::Cliff)
-                paintOpen(color, x, y, at, choice, true);
-            else
-                color.add(top, 1);
+            color.add(top, 1);
             float beyond = above - edge;
+            if (kind == Ground::Cliff) paintRim(color, x, y, at, wall.face);
             if (worn)
                 color.shade((1.06f + 0.16f * ramp(7, 0, beyond)) * (endsBeside(here) ? 0.58f : 1));
             else
@@ -430,22 +430,24 @@ private:
         color.shade(0.62f + 0.38f * ramp(0, 26, above));
     }
 
+    // To the sides and away from the viewer a cliff ends in a narrow rim of the same earth.
+    void paintRim(Mixed &color, int x, int y, Vec2 at, Face kind) const {
+        float inside = 1;
+        raisedAt(at, &inside);
+        float bare = ramp(0.46f, 0.3f, inside + 0.24f * (wide(at.x, at.y, 9, 33) - 0.5f));
+        if (bare <= 0) return;
+        const GroundTexture &face = p_.textures_->get(kind);
+        const Texel &earth = face.at(left_ + x, top_ + y);
+        float light = 0.72f + 0.5f * ramp(0, 0.4f, inside);
+        color.towards(float(earth.r) * light, float(earth.g) * light, float(earth.b) * light, bare);
+    }
+
     // Where raised ground breaks off to a side or away from the viewer, a thin shade marks it.
     bool endsBeside(size_t here) const {
         size_t reach = size_t(std::clamp(int(std::lround(1.4f * scale_)), 1, BORDER)),
                row = size_t(width_ + 2 * BORDER) * reach;
         return !isRaised(Ground(raised_[here - reach])) || !isRaised(Ground(raised_[here + reach])) ||
                !isRaised(Ground(raised_[here - row]));
-    }
-
-    // On top of a cliff there are neither roads nor water.
-    Ground overgrown(Ground g) const {
-        return isLiquid(g) || g == Ground::Dirt || g == Ground::Cobbles || g == Ground::Field ? p_.usual_ : g;
-    }
-
-    size_t openIndex(Vec2 at) const {
-        int x = std::clamp(tileX(at.x), 0, map_.width - 1), y = std::clamp(tileY(at.y), 0, map_.height - 1);
-        return size_t(y) * size_t(map_.width) + size_t(x);
     }
 
     // What lies deep in the rock is not seen.
@@ -521,14 +523,25 @@ private:
             if (edge < 2.5f || (edge > 5 && edge < 7)) color.towards(224, 176, 88, 0.85f);
         } else if (kind == Ground::Planks) {
             if (edge < 6) color = {126, 86, 50}, color.shade(edge < 1.4f ? 0.6f : edge < 3 ? 1.25f : 1);
+            float side = std::min(ends(-1, 0) ? u : 99, ends(1, 0) ? TILE_WIDTH - u : 99);
+            if (side < 20) paintRail(color, side, v);
         } else if (edge < 8) {
             color.towards(198, 188, 168, 0.6f);
             color.shade(edge < 1.2f ? 0.7f : edge < 2.6f ? 1.14f : edge > 7 ? 0.78f : 1);
         }
     }
 
+    // Along a bridge runs a rail on posts, one for each tile; it throws a shadow on the planks.
+    static void paintRail(Mixed &color, float side, float v) {
+        bool post = v > 10 && v < 22;
+        if (side > (post ? 14 : 10)) return color.shade(0.72f + 0.28f * ramp(10, 20, side));
+        color = post ? Mixed{176, 124, 74} : Mixed{150, 102, 60};
+        float across = post ? std::min({side, 14 - side, v - 10, 22 - v}) : std::min(side, 10 - side);
+        color.shade(across < 1.4f ? 0.5f : across < 3.5f ? 1.2f : 1);
+    }
+
     // Grass over earth over water: the four nearest tiles take part, and the highest grain wins. Gives the opacity.
-    float paintOpen(Mixed &color, int x, int y, Vec2 at, float choice, bool onCliff = false) const {
+    float paintOpen(Mixed &color, int x, int y, Vec2 at, float choice) const {
         auto [dx, dy] = wander_.at(at.x, at.y);
         float u = (at.x + dx) / TILE_WIDTH - 0.5f, v = (at.y + dy) / TILE_HEIGHT - 0.5f;
         int tx = int(std::floor(u)), ty = int(std::floor(v));
@@ -545,7 +558,6 @@ private:
             int cx = std::clamp(tx + (i & 1), 0, map_.width - 1), cy = std::clamp(ty + (i >> 1), 0, map_.height - 1);
             Ground kind = p_.open_[size_t(cy) * size_t(map_.width) + size_t(cx)];
             float share = (i & 1 ? u : 1 - u) * (i >> 1 ? v : 1 - v);
-            if (onCliff) kind = overgrown(kind);
             if (isLiquid(kind)) {
                 liquid += share;
                 liquidKind = kind;
