@@ -123,7 +123,7 @@ void notifyExpChange(Packet &in) {
     role.mExperience = experience;
     role.mExperienceNext = next;
     hud(&GameUILayer::updateExpInfo);
-    hud(&GameUILayer::showExpAction, int(std::min<int64_t>(std::abs(int64_t(change)), INT32_MAX)));
+    if (change != 0) hud(&GameUILayer::showExpAction, int(std::min<int64_t>(std::abs(int64_t(change)), INT32_MAX)));
 }
 
 void celebrate(const GameRole &role) {
@@ -140,11 +140,10 @@ void notifyLevelChange(Packet &in) {
     int level = in.read_int();
     if (in.failed()) return;
     GameRole &role = info().getMainRole();
-    if (role.mLevel != level) {
-        role.mLevel = level;
-        celebrate(role);
-    }
+    const int before = std::exchange(role.mLevel, level);
     hud(&GameUILayer::updateLevelInfo);
+    if (level < before) return;  // reborn
+    if (level > before) celebrate(role);
     GameAudio::playSound(GameSound::sound_level_up);
 }
 

@@ -27,7 +27,7 @@ namespace {
 
 constexpr double QUEUE_GAP = 0.3;
 constexpr int IN_FRONT = 1001;
-constexpr int POWER = 998, FIREWORKS = 1001, SHAKING = 7250;
+constexpr int POWER = 998, FIREWORKS = 1001, SHAKING = 7250, LEVEL_LIGHT = 4999;
 constexpr int TASK_TAKEN = 1;
 constexpr float MESSAGE_MARGIN = 60;  // at each side of the screen
 
@@ -167,12 +167,15 @@ Node *HudEffects::enterFadeMsg() {
 
 // --- the character grows
 
+// Several levels at once are celebrated once, with the last one's number.
 void HudEffects::playLevelUpEffect(int level) {
+    hud_.bg_layer_->removeByTag(LEVEL_LIGHT);
+    stage().withdraw(Speaker::LevelUp);
     auto light = LEVEL_UP.once();
     light->setBlend(Blend::Additive);
     light->align({0.5, 0}, role().getSceenPosition() - Vec2{0, 40});
     light->setScale(1.7f);
-    hud_.bg_layer_->add(light, IN_FRONT);  // behind the windows
+    hud_.bg_layer_->add(light, IN_FRONT, LEVEL_LIGHT);  // behind the windows
 
     stage().announce(Speaker::LevelUp, [this, level] {
         constexpr float BELOW_THE_SCREEN = -310;
