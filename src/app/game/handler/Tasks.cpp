@@ -105,13 +105,15 @@ void notifyTaskChange(Packet &in) {
     std::shared_ptr<NetTask> known = role.getTask(task.mTaskID);
     TaskDesc before = known && task.mTaskID != MAIN_TASK ? TaskDesc::of(*known) : TaskDesc{};
     TaskDesc now = TaskDesc::of(task);
+    const bool moved = !known || known->mState != task.mState || TaskDesc::of(*known).state != now.state;
     task.mTaskNo = sortNumber(now.kind, known ? known->mTaskNo : 0);
     if (known) {
         *known = task;
     } else {
         role.updateTaskDesp(std::make_shared<NetTask>(task));
     }
-    if (now.state >= TaskDesc::DONE) NetSend::to_server(scriptmsg::c2s_horseDriveUp);  // ready for the way back
+    if (moved && now.state >= TaskDesc::DONE)
+        NetSend::to_server(scriptmsg::c2s_horseDriveUp);  // ready for the way back
 
     if (GameData::s_game_state != GAME_STATE_RUNNING) return;
     if (task.mTaskID != MAIN_TASK) rememberAccepted(task);
