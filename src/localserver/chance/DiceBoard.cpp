@@ -32,7 +32,7 @@ Walk rollDice(const Player &player, int rolls) {
         walk.to = (walk.to + roll(player, 1, DICE_FACES) - 1) % CELLS + 1;
         const data::BoardFloor &reached = floorAt(walk.to);
         walk.won.push_back(reached.cells[size_t(data::parseQbgPos(walk.to).cell - 1)]);
-        if (&reached != &left) walk.won.push_back(player.map->world.anyOf(left.prizes));
+        if (&reached != &left) walk.won.push_back(left.prizes[drawByWeight(player, left.prizes)].prize);
     }
     walk.won = summed(walk.won);
     return walk;

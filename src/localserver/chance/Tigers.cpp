@@ -27,15 +27,6 @@ struct Hunt {
     DATA_FIELDS(score, hits, tigers)
 };
 
-// From 0, by the weights.
-size_t drawRow(const Player &player, const std::vector<data::TigerPrize> &rows) {
-    int total = 0;
-    for (const data::TigerPrize &row : rows) total += row.weight;
-    size_t drawn = 0;
-    for (int lot = roll(player, 1, total); lot > rows[drawn].weight; ++drawn) lot -= rows[drawn].weight;
-    return drawn;
-}
-
 void tellBoard(Player &player) {
     const Hunt &hunt = kept<Hunt>(player);
     std::string cells;
@@ -56,10 +47,10 @@ void hit(Player &player, int cell, int, const std::string &) {
     if (hunt.hits < 1) return player.alert("打虎次数不足，充值可获得次数");
 
     Tiger &tiger = hunt.tigers[size_t(cell - 1)];
-    const data::Prize &hidden =
-        data::propNormalTigerItem.rows()[drawRow(player, data::propNormalTigerItem.rows())].prize;
+    const std::vector<data::WeightedPrize> &usual = data::propNormalTigerItem.rows();
+    const data::Prize &hidden = usual[drawByWeight(player, usual)].prize;
     const int count = hidden.count * (tiger.white ? 2 : 1);
-    const size_t great = drawRow(player, data::propAllKillTigerItem.rows());
+    const size_t great = drawByWeight(player, data::propAllKillTigerItem.rows());
     const bool last = std::count_if(hunt.tigers.begin(), hunt.tigers.end(), [](auto &one) { return !one.prize; }) == 1;
     const data::Prize &greatPrize = data::propAllKillTigerItem.rows()[great].prize;
     const Reward won(hidden.item.value, count);

@@ -66,6 +66,14 @@ int roll(const Player &player, int low, int high) {
     return player.map->world.random.between(low, high);
 }
 
+size_t drawByWeight(const Player &player, const std::vector<data::WeightedPrize> &rows) {
+    int total = 0;
+    for (const data::WeightedPrize &row : rows) total += row.weight;
+    size_t drawn = 0;
+    for (int lot = roll(player, 1, total); lot > rows[drawn].weight; ++drawn) lot -= rows[drawn].weight;
+    return drawn;
+}
+
 Prizes summed(const Prizes &prizes) {
     Prizes sums;
     for (const data::Prize &prize : prizes) {

@@ -11,8 +11,9 @@ namespace localserver {
 
 using Prizes = std::vector<data::Prize>;
 
-int roll(const Player &player, int low, int high);  // both included
-Prizes summed(const Prizes &prizes);                // each type once, in the order of its first appearance
+int roll(const Player &player, int low, int high);                                        // both included
+size_t drawByWeight(const Player &player, const std::vector<data::WeightedPrize> &rows);  // its place, from 0
+Prizes summed(const Prizes &prizes);  // each type once, in the order of its first appearance
 
 bool hasDepotRoomFor(Player &player, const Prizes &prizes);  // tells the player when there is not
 // Items go to the depot, money and experience straight to the player. Each prize becomes a line of his log.

@@ -22,8 +22,8 @@ constexpr int ITEM_DICE_ID = 10847, DICE_VCOIN = 200;  // a roll costs one or th
 constexpr int QBG_LAYER_LEN = 26, QBG_MAX_LAYER = 3;
 struct BoardFloor {
     int id = 0;
-    std::vector<Prize> cells;   // propPosItem
-    std::vector<Prize> prizes;  // propLayerItem: the four great ones
+    std::vector<Prize> cells;           // propPosItem
+    std::vector<WeightedPrize> prizes;  // propLayerItem: the four great ones
     DATA_FIELDS(id, cells, prizes)
 };
 inline const DataTable<BoardFloor> boardFloors{"boardFloors"};
@@ -75,13 +75,8 @@ struct TigerSeason {
 inline const DataTable<TigerSeason> propTiger{"propTiger"};
 bool isTigerOpen(int yyyymmdd);
 
-struct TigerPrize {
-    Prize prize;
-    int weight = 1;  // of its chance
-    DATA_FIELDS(prize, weight)
-};
-inline const DataTable<TigerPrize> propNormalTigerItem{"propNormalTigerItem"};    // of one tiger
-inline const DataTable<TigerPrize> propAllKillTigerItem{"propAllKillTigerItem"};  // for the whole board
+inline const DataTable<WeightedPrize> propNormalTigerItem{"propNormalTigerItem"};    // of one tiger
+inline const DataTable<WeightedPrize> propAllKillTigerItem{"propAllKillTigerItem"};  // for the whole board
 
 // --- the festive tree
 constexpr int GIFT_ITEM_1 = 10829, GIFT_ITEM_2 = 10830, GIFT_ITEM_3 = 10831;

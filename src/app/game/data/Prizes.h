@@ -12,6 +12,12 @@ struct Prize {
     DATA_FIELDS(item, count, bound)
 };
 
+struct WeightedPrize {
+    Prize prize;
+    int weight = 1;  // of its chance, beside the others in its list
+    DATA_FIELDS(prize, weight)
+};
+
 struct NamedPrize {
     ItemName name;
     int count = 1;

@@ -112,7 +112,7 @@ void QbgPanel::showFloor(int floor) {
         ui::cellIn(cellWidget(++cell)).show(item);
     };
     std::ranges::for_each(row->cells, showNext);
-    std::ranges::for_each(row->prizes, showNext);
+    for (const data::WeightedPrize &great : row->prizes) showNext(great.prize);
     view().setPicture("ImageView_name", FLOORS[floor].title);
     view().setPicture("ImageView_KaiShi", FLOORS[floor].start);
 }
@@ -211,7 +211,7 @@ void QbgPanel::flyToStore(const Gift &prize, const Walk &walk) const {
     int from = walk.to.cell;
     if (const data::BoardFloor *floor = floorRow(walk.from.floor)) {
         for (size_t i = 0; i < floor->prizes.size(); ++i)
-            if (floor->prizes[i].item == prize.type_id) from = FIRST_FLOOR_PRIZE + int(i);
+            if (floor->prizes[i].prize.item == prize.type_id) from = FIRST_FLOOR_PRIZE + int(i);
     }
     const Vec2 store = view().get("Button_store")->screenArea().center();
     item->setPosition(cellWidget(from).screenArea().center());

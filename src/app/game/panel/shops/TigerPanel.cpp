@@ -49,7 +49,7 @@ TigerPanel::TigerPanel(CloseCallback close) : FeaturePanel(std::move(close), "in
 
     for (size_t i = 0; i < places_.size(); ++i) places_[i] = view().get("Panel_tiger" + std::to_string(i + 1));
     int number = 0;
-    for (const data::TigerPrize &great : data::propAllKillTigerItem)
+    for (const data::WeightedPrize &great : data::propAllKillTigerItem)
         ui::cellIn(*view().get("ImageView_item" + std::to_string(++number))).show(shops::viewOf(great.prize));
 
     tigers() ? updateTigerInfo() : NetSend::to_server(scriptmsg::c2s_tiger_info);
