@@ -5,6 +5,7 @@
 
 #include "app/game/data/SpecialRings.h"
 #include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/Talk.h"
@@ -147,6 +148,7 @@ private:
                                     [own](const auto &other) { return other.second > own; });
         player.me.setNote(WAITING_PRIZE, joined("@", boss_.name, better + 1));
         offerPrize(player);
+        did(player, "killed " + boss_.name.substr(boss_.name.find(']') + 1));  // without "[世界]", for achievements
         won();
     }
 
