@@ -4,12 +4,23 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "native/role/GameRole.h"
+#include "native/world/NetMap.h"
 
 namespace ui {
 
 namespace {
 
-void setOut(const Destination &place) {
+// No portal leads out of an instance.
+bool isShutIn(const Destination &place) {
+    const NetMap &here = info().getNetMap();
+    return !place.map.empty() && info().getRealMapId(place.map) != here.mMap_ID && here.getMConn().empty();
+}
+
+bool setOut(const Destination &place) {
+    if (isShutIn(place)) {
+        FadeMsgPanel::show_common_msg("此处无路可通，请先离开这里");
+        return false;
+    }
     if (!place.npc.empty()) role().m_strTargetNPC = place.npc;
     if (place.map.empty()) {
         role().m_bMovingAndPick = false;
@@ -17,6 +28,7 @@ void setOut(const Destination &place) {
     } else {
         role().startAutoMoveTo(info().getRealMapId(place.map), place.x, place.y);
     }
+    return true;
 }
 
 }  // namespace
@@ -38,7 +50,9 @@ GoTo GoTo::command(std::string word) {
 }
 
 GoTo GoTo::walk(Destination place) {
-    return GoTo([place = std::move(place)](int) { setOut(place); });
+    return GoTo([place = std::move(place)](int) {
+        if (setOut(place)) closeAllPanels();
+    });
 }
 
 GoTo GoTo::ride(Destination place) {

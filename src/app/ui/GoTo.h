@@ -29,10 +29,11 @@ public:
 
     static GoTo panel(resmng::PanelKey key, PanelArgs args = {});
     static GoTo script(scriptmsg::ToServer request, int a = 0, int b = 0, std::string text = {});
-    static GoTo talk(std::string word);       // to the script whose seed go() is given
-    static GoTo command(std::string word);    // one that needs no partner
-    static GoTo walk(Destination place);      // across maps; of a shared map, the player's own copy is meant
-    static GoTo ride(Destination place);      // the same, but it asks for the mount first
+    static GoTo talk(std::string word);     // to the script whose seed go() is given
+    static GoTo command(std::string word);  // one that needs no partner
+    // Across maps, in sight: the windows close. Of a shared map, the player's own copy is meant.
+    static GoTo walk(Destination place);
+    static GoTo ride(Destination place);      // the same on the mount, and the windows stay
     static GoTo teleport(Destination place);  // the server counts them, and may refuse
     static GoTo say(std::string toast);       // why there is no way
 
