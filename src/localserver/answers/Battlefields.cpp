@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/events/Activities.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Stroller.h"
 #include "native/net/AlertCodes.h"
@@ -121,9 +122,13 @@ private:
     }
 };
 
+void joinMountHall(Player &player, const Npc &keeper) {
+    if (admits(player, data::Activity::MOUNT_HALL)) DailyEvent::join<MountHall>(player, keeper);
+}
+
 const NpcAnswers talks{
     {"战场使者", "jrsmzc", DailyEvent::join<Battlefield>},
-    {"麒麟殿使者", "goqlsd", DailyEvent::join<MountHall>},
+    {"麒麟殿使者", "goqlsd", joinMountHall},
 };
 const ScriptAnswers scripts{{scriptmsg::c2s_zuoqi_huodong_prize, claimHallPrize}};
 const Greetings greetings{{offerHallPrize}};

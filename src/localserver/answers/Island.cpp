@@ -3,13 +3,14 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/events/Activities.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 
 namespace localserver {
 namespace {
 
-constexpr int LEVEL = 45, GATHERINGS_A_DAY = 10, PAGE = 137;
+constexpr int GATHERINGS_A_DAY = 10, PAGE = 137;
 constexpr const char *GATHERINGS = "island gatherings", *ENVOY = "冰火岛使者";
 
 int gatheringsLeft(const Player &player) {
@@ -42,7 +43,8 @@ private:
 };
 
 void enterIsland(Player &player, const Npc &) {
-    if (Instance::mayEnter(player) && hasLevel(player, LEVEL) && hasTriesLeft(player, gatheringsLeft(player)))
+    if (Instance::mayEnter(player) && admits(player, data::Activity::ISLAND) &&
+        hasTriesLeft(player, gatheringsLeft(player)))
         Instance::enter<Island>(player);
 }
 

@@ -8,11 +8,16 @@ bool Activity::runsOn(const engine::LocalTime &date, int serverDay) const {
     return std::ranges::count(open_week_day, date.weekday) > 0 && serverDay >= server_start_day;
 }
 
-// Only the last opening whose hour has begun counts, even while an earlier one lasts; none lasts into the next day.
-bool Activity::isOpen(const engine::LocalTime &now, int serverDay) const {
-    const std::array<int, 2> *opening = nullptr;
+const std::array<int, 2> *Activity::latestOpening(const engine::LocalTime &now) const {
+    const std::array<int, 2> *latest = nullptr;
     for (const auto &start : opentime)
-        if (start[0] <= now.hour) opening = &start;
+        if (start[0] <= now.hour) latest = &start;
+    return latest;
+}
+
+// Only the latest opening counts, even while an earlier one lasts; none lasts into the next day.
+bool Activity::isOpen(const engine::LocalTime &now, int serverDay) const {
+    const std::array<int, 2> *opening = latestOpening(now);
     if (!opening || !runsOn(now, serverDay)) return false;
 
     const auto [hour, minute] = *opening;

@@ -55,7 +55,8 @@ struct Activity {
     int shownMinutes() const { return contime > 0 ? contime : 30; }  // one without a length is given half an hour
     bool isFieldBoss() const { return std::ranges::count(FIELD_BOSSES, name) > 0; }
     bool runsOn(const engine::LocalTime &date, int serverDay) const;
-    bool isOpen(const engine::LocalTime &now, int serverDay) const;  // by the clock alone
+    const std::array<int, 2> *latestOpening(const engine::LocalTime &now) const;  // whose hour has begun; null: none
+    bool isOpen(const engine::LocalTime &now, int serverDay) const;               // by the clock alone
 };
 inline const DataTable<Activity> propActivity{"propActivity"};
 

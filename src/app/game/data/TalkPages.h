@@ -29,7 +29,7 @@ struct TalkPageButton {
 
 struct TalkPage {
     int id = 0;
-    std::vector<std::string> lines;  // above
+    std::vector<std::string> lines;  // above; "~hours 12~" stands for the opening hours of propActivity's row 12
     std::vector<std::string> msg;    // below, before the buttons
     std::vector<TalkPageButton> btn;
     DATA_FIELDS(id, lines, msg, btn)

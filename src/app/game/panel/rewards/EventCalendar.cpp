@@ -15,17 +15,15 @@ struct Slot {
 };
 constexpr Slot SLOTS[]{{8, 10}, {10, 12}, {12, 14}, {14, 16}, {16, 18}, {18, 20}, {20, 22}, {22, 23}, {23, 24}};
 
-// The mark is handed on within a slot, for as long as the events that follow are open too.
+// Of an event with several openings, the line of the one that lasts now is marked.
 void addSlot(std::vector<CalendarLine> &lines, Slot slot, const engine::LocalTime &now) {
-    bool running = false;
+    const auto isInSlot = [slot](const auto &time) { return time[0] >= slot.from && time[0] < slot.until; };
     for (const data::Activity &activity : data::propActivity) {
-        const auto start = std::ranges::find_if(
-            activity.opentime, [slot](const auto &time) { return time[0] >= slot.from && time[0] < slot.until; });
+        const auto start = std::ranges::find_if(activity.opentime, isInSlot);
         if (start == activity.opentime.end() || !resmng::isShowItem(activity)) continue;
-        const auto [hour, minute] = *start;
-        const bool hasBegun = hour == now.hour && now.minute >= minute && now.minute <= minute + activity.contime;
-        running = (running || hasBegun) && resmng::getActivityStatus(activity.id);
-        lines.push_back({&activity, hour, minute, running});
+        const std::array<int, 2> *latest = activity.latestOpening(now);
+        const bool running = latest && isInSlot(*latest) && resmng::getActivityStatus(activity.id);
+        lines.push_back({&activity, (*start)[0], (*start)[1], running});
     }
 }
 

@@ -16,17 +16,24 @@ using enum data::Activity::Id;
 constexpr int LAST_STAGE = 8;
 constexpr int LEVELS_A_TOKEN = 5;
 
-GoTo entranceOf(int id) {
-    const data::Activity *event = data::propActivity.find(id);
-    return event ? activity::walkTo(*event) : GoTo();
-}
-
-GoTo wordOf(int id) {
-    const data::Activity *event = data::propActivity.find(id);
-    return event ? activity::wayTo(*event) : GoTo();
+// Null: there at any time.
+const data::Activity *eventOf(Way way) {
+    switch (way) {
+        case Way::Siege:
+            return data::propActivity.find(SIEGE);
+        case Way::GuildWar:
+            return data::propActivity.find(GUILD_WAR);
+        case Way::Island:
+            return data::propActivity.find(ISLAND);
+        case Way::MountHall:
+            return data::propActivity.find(MOUNT_HALL);
+        default:
+            return nullptr;
+    }
 }
 
 GoTo goToOf(Way way) {
+    const data::Activity *event = eventOf(way);
     switch (way) {
         case Way::TrialTower:
             return GoTo::talk("goslzt");
@@ -37,11 +44,11 @@ GoTo goToOf(Way way) {
         case Way::Bonfire:
             return GoTo::talk("gotofire");
         case Way::Siege:
-            return entranceOf(SIEGE);
         case Way::GuildWar:
-            return entranceOf(GUILD_WAR);
+            return event ? activity::walkTo(*event) : GoTo();
         case Way::Island:
-            return wordOf(ISLAND);
+        case Way::MountHall:
+            return event ? activity::wayTo(*event) : GoTo();
         case Way::Mine:
             return GoTo::command("caikuang");
         case Way::Flowers:
@@ -50,8 +57,6 @@ GoTo goToOf(Way way) {
             return GoTo::panel(resmng::QIBAO);
         case Way::Vitality:
             return GoTo::panel(resmng::VITALILY);
-        case Way::MountHall:
-            return wordOf(MOUNT_HALL);
         case Way::None:
             break;
     }
@@ -70,6 +75,7 @@ int entriesLeft(const data::Stage &stage) {
 std::shared_ptr<engine::Widget> Page::make() const {
     ui::LayoutView page(layout);
     if (button) leadTo(page, button, goToOf(way), tap);
+    if (const data::Activity *event = eventOf(way)) page.setText("Label_hours", event->timetext);
     if (fill) fill(page);
     return page.take();
 }

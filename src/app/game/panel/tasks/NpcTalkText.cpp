@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/game/data/Activities.h"
 #include "app/game/data/TalkPages.h"
 
 using namespace resmng;
@@ -33,6 +34,14 @@ std::vector<std::string> rowsOf(const std::vector<std::string> &lines) {
     for (const std::string &line : lines)
         for (std::string &row : split(line, "\n")) rows.push_back(std::move(row));
     return rows;
+}
+
+std::string withHours(std::string line) {
+    constexpr std::string_view MARK = "~hours ";
+    const size_t start = line.find(MARK), end = line.find('~', start + MARK.size());
+    if (start == line.npos || end == line.npos) return line;
+    const data::Activity *event = data::propActivity.find(std::atoi(line.c_str() + start + MARK.size()));
+    return line.replace(start, end + 1 - start, event ? event->timetext : "");
 }
 
 std::string answerLabel(const LiteralValue &label) {
@@ -67,6 +76,7 @@ NpcTalkText readNumberedPage(const LiteralValue &reference) {
     const data::TalkPage *page = data::npc_msg.find(reference["id"].integer());
     if (!page) return {};
     NpcTalkText talk{.lines = rowsOf(page->lines), .msg = rowsOf(page->msg), .values = textsOf(reference["param"])};
+    std::ranges::transform(talk.lines, talk.lines.begin(), withHours);
     for (const data::TalkPageButton &button : page->btn) talk.buttons.push_back({button.txt, TalkAction(button.param)});
     return talk;
 }
