@@ -108,7 +108,7 @@ def add_families():
                      needjob=job + 1, needlevel=level, price=rounded(level ** 2 * 40 + 100))
 
     for level in range(1, 13):
-        material(19022 + level, f"会员护体·{numeral(level)}级", (level + 1) // 2, f"VIP{level}专享的护体效果，持续三十天。",
+        material(19022 + level, f"会员护体·{numeral(level)}级", (level + 1) // 2, f"VIP{level}专享的护体效果，长久不散。",
                  sub_type=15, duidie=1)
 
 
