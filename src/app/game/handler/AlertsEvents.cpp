@@ -53,6 +53,11 @@ void takeMysteryState(Text text) {
     if (auto *panel = findPanel<HuoDong>()) panel->update(fields.text(0), fields.big(1));
 }
 
+// Also an empty text says that the sprint is on: its first tier isn't reached.
+void takeSprintTopUps(Text text) {
+    info().congzi_fanli_info = text.empty() ? std::vector{0} : numbers(text);
+}
+
 void takeSpent(Text text) {
     std::vector<int> values = numbers(text);
     info().total_xiao_fei = values.empty() ? 0 : values.front();
@@ -78,7 +83,7 @@ const AlertCodes rows{
      {dot(ACTIVITY_ALL_BUTTON)}},
     {SERVER_DAY, &UserDataInfo::server_start_day},
 
-    {SPRINT_TOP_UP, &UserDataInfo::congzi_fanli_info, sprintTab<sprint::TOP_UP>()},
+    {SPRINT_TOP_UP, takeSprintTopUps, sprintTab<sprint::TOP_UP>()},
     {SPRINT_SPENT, takeSpent, sprintTab<sprint::SPENDING>()},
     {SPRINT_STRENGTHEN, &UserDataInfo::qiang_hua_reward_info, sprintTab<sprint::STRENGTHENING>()},
     {SPRINT_SOUL, &UserDataInfo::yuan_shen_reward_info, sprintTab<sprint::SOUL>()},

@@ -111,6 +111,7 @@ const Case CASES[]{
     {EVENT_BOSS, "gone", in(&U::zzml_is_alive), "0"},
     {SERVER_DAY, "8", in(&U::server_start_day), "8"},
     {SPRINT_TOP_UP, "1,0,2", in(&U::congzi_fanli_info), "1 0 2"},
+    {SPRINT_TOP_UP, "", in(&U::congzi_fanli_info), "0"},
     {SPRINT_SPENT, "700,1,0", in(&U::total_xiao_fei, &U::xiao_fei_reward_info), "700 1 0"},
     {SPRINT_STRENGTHEN, "a#1,b#0", in(&U::qiang_hua_reward_info), "a#1 b#0"},
     {SPRINT_SOUL, "30,a,b,c", in(&U::yuan_shen_reward_info), "30 a b c"},

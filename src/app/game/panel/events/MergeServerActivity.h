@@ -14,4 +14,6 @@ public:
 private:
     EventPage pageOf(int tab) override;
     int getTipsNumber(int tab) const override { return claimable(tab); }
+
+    int64_t shownDay_ = 0;
 };
