@@ -28,6 +28,11 @@ Rewards prizesFor(int firstFloor, int lastFloor) {
     return {{"经验", (2000 + 50 * (firstFloor + lastFloor)) * floors}, {"进阶石", 2 * floors}};
 }
 
+bool hasRoomForPrizes(Player &player) {
+    const int floor = kept<Realm>(player).floor;
+    return hasRoomFor(player, prizesFor(floor, floor), Store::SecretRealm);
+}
+
 class RealmRun : public Instance {
 public:
     explicit RealmRun(Player &player) : Instance(player, "secret realm"), realm_(kept<Realm>(player)) {}
@@ -35,6 +40,7 @@ public:
     void goOn() {
         if (!std::exchange(resting_, false)) return;
         if (realm_.floor > FLOORS) return leave();
+        if (!hasRoomForPrizes(player)) return leaveSoon();
         setTimeLimit(row.seconds);
         player.sendScript(s2c_kunlun_maptime, secondsLeft(), NEW_TIME);
         announceFloor();
@@ -109,7 +115,7 @@ bool isIdle(const Player &player) {
 
 void enterRealm(Player &player, int, int, Text) {
     if (kept<Realm>(player).floor > FLOORS) return player.alert("已通关全部秘境，请重置后再来");
-    if (isIdle(player)) Instance::enter<RealmRun>(player);
+    if (isIdle(player) && hasRoomForPrizes(player)) Instance::enter<RealmRun>(player);
 }
 
 void reset(Player &player, int, int, Text) {

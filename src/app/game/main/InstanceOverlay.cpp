@@ -42,7 +42,10 @@ void InstanceOverlay::onHideTop(std::function<void()> leave, std::string questio
     if (!leave) return;
     addButton("Button_leave", [this, leave = std::move(leave), question = std::move(question)] {
         if (finished_) return leave();
-        question_.open(*this, [&] { return ui::questionBox(question, leave); });
+        auto stay = [this] {
+            if (auto next = std::exchange(afterQuestion_, nullptr)) next();
+        };
+        question_.open(*this, [&] { return ui::questionBox(question, leave, stay); });
     });
 }
 
@@ -106,8 +109,13 @@ void InstanceOverlay::onEnterKunlun(int seconds) {
     onHideTop(leave, "确定要退出昆仑秘境么？");
 }
 
+// It waits for the answer to a question that is open: "离开" would come where "取消" was.
 void InstanceOverlay::showKunlunPrize(int floor, const std::string &prize) {
-    question_.open(*this, [&] {
+    if (question_) {
+        afterQuestion_ = [this, floor, prize] { showKunlunPrize(floor, prize); };
+        return;
+    }
+    prize_.open(*this, [&] {
         auto box = ui::questionBox(
             "挑战" + std::to_string(floor) + "层成功，获得" + prize, [] { NetSend::to_server(c2s_kunlun_goon); },
             [] { NetSend::to_server(c2s_kunlun_leave); });

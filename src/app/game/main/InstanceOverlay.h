@@ -38,7 +38,8 @@ public:
 
 private:
     ui::LayoutView view_;
-    ui::PopupSlot question_{ui::PopupSlot::Replace};
+    ui::PopupSlot question_{ui::PopupSlot::Replace}, prize_{ui::PopupSlot::Replace};
+    std::function<void()> afterQuestion_;  // unless it leads out
     bool finished_ = false, first_in_singgle_state = true;
 };
 

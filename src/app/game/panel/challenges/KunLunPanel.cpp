@@ -64,7 +64,8 @@ void KunLunPanel::updateStageView() {
         storey.get("Button_enter")->setTouchable(climbed == FLOORS_A_ROW);
         storey.setBright("Button_enter", climbed == FLOORS_A_ROW);
     }
-    view().get<engine::ListView>("ListView_wave")->scrollToPercent(100.f * float(floor) / (ROWS * FLOORS_A_ROW));
+    const int present = std::clamp((floor - 1) / FLOORS_A_ROW, 0, ROWS - 1);
+    view().get<engine::ListView>("ListView_wave")->scrollToPercent(100 * float(present) / (ROWS - 1));
 }
 
 void KunLunPanel::initRank(const std::string &text) {
