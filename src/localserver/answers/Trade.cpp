@@ -38,6 +38,7 @@ struct Trade {
 struct Market {
     std::list<Trade> trades;
     std::set<std::pair<std::string, std::string>> invitations;  // from, to
+    std::map<std::string, int64_t> lastEnds;                    // of each player's trades, in milliseconds
 };
 
 Trade *tradeOf(World &world, const std::string &name) {
@@ -82,6 +83,7 @@ void end(World &world, Trade &trade, const std::string &why) {
         if (!player) continue;
         player->send(cNotifyTradeInfo, 0, 0, 0, "", 0, 0, 0, 0);
         player->alert(why);
+        world.shared<Market>().lastEnds[offer.name] = world.now();
     }
     world.shared<Market>().trades.remove_if([&trade](const Trade &other) { return &other == &trade; });
 }
@@ -248,10 +250,19 @@ void breakOff(Player &player) {
     if (Trade *trade = tradeOf(worldOf(player), player.name)) end(worldOf(player), *trade, CANCELLED);
 }
 
+// A window says it once more when its trade has ended.
+bool isEcho(const Player &player) {
+    constexpr int LATEST = 3000;  // milliseconds
+    const auto &ends = worldOf(player).shared<Market>().lastEnds;
+    const auto last = ends.find(player.name);
+    return last != ends.end() && worldOf(player).now() - last->second < LATEST;
+}
+
 // Without a trade it declines the invitations that wait.
 void close(Player &player, Packet &) {
     World &world = worldOf(player);
     if (tradeOf(world, player.name)) return breakOff(player);
+    if (isEcho(player)) return;
     std::erase_if(world.shared<Market>().invitations, [&](const auto &invitation) {
         if (invitation.second == player.name) alertTo(world, invitation.first, player.name + "拒绝了交易");
         return invitation.second == player.name;

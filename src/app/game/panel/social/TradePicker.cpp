@@ -1,5 +1,6 @@
 #include "app/game/panel/social/TradePicker.h"
 
+#include "app/game/data/PropItem.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/protocol/NetSend.h"
@@ -21,13 +22,19 @@ Tab tabOf(int typeId) {
     return isEquipMent(typeId) ? EQUIPMENT : IsDrugDissipative(typeId) ? MEDICINE : OTHER;
 }
 
-// Equipment needs a level or a job.
+// From 1; 0: any.
+int jobFor(const NetItemDef &def) {
+    if (def.mNeedType >= 1 && def.mNeedType <= 3) return def.mNeedType;
+    const data::PropItem *row = data::propItem.find(def.mTypeID);
+    return row ? row->needjob : 0;
+}
+
 void showNeed(const ui::LayoutView &row, const NetItemDef &def) {
     for (const char *label : {"Label_ItemLevel", "Label_ItemJob", "Label_3068_0_0", "Label_3068_0"})
         row.setVisible(label, isEquipMent(def.mTypeID));
-    const bool needsJob = def.mNeedType >= 1 && def.mNeedType <= 3;
+    const int job = jobFor(def);
     row.setText("Label_ItemLevel", def.mNeedType == 0 ? def.mNeedParam : 0);
-    row.setText("Label_ItemJob", needsJob ? getJob(CARRER_ZS + def.mNeedType - 1).text : "无");
+    row.setText("Label_ItemJob", job > 0 ? getJob(CARRER_ZS + job - 1).text : "无");
 }
 
 }  // namespace
