@@ -1,6 +1,7 @@
 // Guilds: the list of all, and the details, people and warehouse of the own one.
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/panel/social/GuildBoardPanel.h"
+#include "app/game/panel/social/GuildListPanel.h"
 #include "app/game/panel/social/GuildWareHousePanel.h"
 #include "app/resmng/Constants.h"
 #include "app/ui/FadeMsgPanel.h"
@@ -22,6 +23,11 @@ template <class Page>
 Page *openPage() {
     auto *window = findPanel<GuildPanel>();
     return window ? window->page<Page>() : nullptr;
+}
+
+// A list that comes late leaves a member on the page that he has gone to.
+void showList() {
+    if (openPage<GuildListPanel>() || guildPageFor(role().mGuildTitle) == TAG_GUILD_LIST) showPage(TAG_GUILD_LIST);
 }
 
 // Wire form: text guild, int title.
@@ -69,7 +75,7 @@ void resListGuild(Packet &in) {
     }
     if (in.failed()) return;
     info().guild_list_ = std::move(guilds);
-    showPage(TAG_GUILD_LIST);
+    showList();
 }
 
 void notifyListGuildItem(Packet &in) {
@@ -167,7 +173,7 @@ const Handlers rows{
     {cResListGuild, resListGuild},
     {cNotifyListGuildBegin, [](Packet &) { info().guild_list_.clear(); }},
     {cNotifyListGuildItem, notifyListGuildItem},
-    {cNotifyListGuildEnd, [](Packet &) { showPage(TAG_GUILD_LIST); }},
+    {cNotifyListGuildEnd, [](Packet &) { showList(); }},
     {cResGetGuildInfo, resGetGuildInfo},
     {cResListGuildMember, resListGuildMember},
     {cNotifyGuildGongxian, notifyGuildGongxian},

@@ -61,7 +61,7 @@ void RankPanel::changeTag() {
     view().setText("Label_lvtitle", category.column);
     for (int job = ALL_JOBS + 1; job < jobs_.count(); ++job) jobs_.button(job)->setActive(category.byJob);
     if (onStage()) showGuide();
-    if (charts_.try_emplace(kind()).second) getInfo(kind());
+    if (!charts_[kind()].answered) getInfo(kind());
     showRanks(ui::ScrollPlace::Top);
 }
 

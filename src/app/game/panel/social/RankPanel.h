@@ -1,4 +1,4 @@
-// The rank charts: a category above, a job at the left. Each chart is asked for once while the window is open.
+// The rank charts: a category above, a job at the left. A chart that is chosen is asked for until it has come.
 #pragma once
 
 #include <map>
