@@ -30,6 +30,11 @@ void AutoBuyHandshake::setShopInfo(const ShopPage &page) {
         if (sells(goods.type_id)) buy_item_tbl[goods.type_id] = goods;
 }
 
+int AutoBuyHandshake::priceOf(int typeId) const {
+    const auto goods = buy_item_tbl.find(typeId);
+    return goods == buy_item_tbl.end() ? 0 : goods->second.mallPrice();
+}
+
 void AutoBuyHandshake::run(const std::vector<int> &types, Request request) {
     if (window_.isRunning(LOCK)) return;
     ui::later(

@@ -27,6 +27,7 @@ public:
 
     void setShopInfo(const ShopPage &page);  // where the goods really are sold
     bool sells(int typeId) const { return buy_item_tbl.contains(typeId); }
+    int priceOf(int typeId) const;  // in ingots; 0: not known
 
     // Buys one of each type that is sold. While a request is under way, the new one is dropped.
     void run(const std::vector<int> &types, Request request);

@@ -39,7 +39,10 @@ constexpr const char *LIST_BUTTONS[]{"Button_EquipOnRole", "Button_EquipInBag", 
 const PanelRow row = panelRow<SmelterPanel>(resmng::BOTTOM_SMELTER_INFO);
 
 const ShopPageReader reader{[](const ShopPage &page) {
-    if (auto *smelter = findPanel<SmelterPanel>()) smelter->autoBuy().setShopInfo(page);
+    auto *smelter = findPanel<SmelterPanel>();
+    if (!smelter) return;
+    smelter->autoBuy().setShopInfo(page);
+    smelter->redrawTab();  // with the prices
 }};
 
 }  // namespace

@@ -77,6 +77,7 @@ void StrengthenTab::onResult(bool success) {
 
 void StrengthenTab::findMaterials() {
     charmOffer_ = 0;
+    crystalDropped_ = false;
     if (!equipment_.exists()) return;
     target_ = equipment_.level + 1;
     if (!data::crystalFor(target_)) show_common_msg("强化等级已经是最高的");
@@ -94,7 +95,7 @@ void StrengthenTab::findCrystal() {
 
 void StrengthenTab::dropCrystal() {
     crystal_ = {};
-    target_ = 0;
+    crystalDropped_ = true;
     redraw();
 }
 
@@ -112,7 +113,7 @@ void StrengthenTab::chooseCharm() {
 
 // Crystals may have come, or lie elsewhere now.
 void StrengthenTab::update() {
-    if (!crystal_.exists()) findCrystal();
+    if (!crystal_.exists() && !crystalDropped_) findCrystal();
 }
 
 // --- what would be used
@@ -144,26 +145,29 @@ void StrengthenTab::redraw() {
     equipmentSlot_.show({.item = equipment_.get(), .stars = true});
     view().setVisible("Label_hint", !equipment_.exists() && !crystalOffered() && !charmOffered());
     showMaterials();
-    showOffer("Panel_buyCrystal", "Label_StrenStoneAutoBuy", crystalOffered());
-    showOffer("Panel_buyCharm", "Label_StrenProtectAutoBuy", charmOffered());
+    showOffer(view().part("Panel_buyCrystal"), "Label_StrenStoneAutoBuy", crystalOffered());
+    showOffer(view().part("Panel_buyCharm"), "Label_StrenProtectAutoBuy", charmOffered());
     view().setText("Label_EquipSuccessRate", std::to_string(rate()) + "%" + info().qiang_hua_huodong_info.second);
     showCost("Label_CostGoldCoin", cost(), role().mGameMoney);
 }
 
 void StrengthenTab::showMaterials() const {
     const ItemEntry crystal = crystal_.get();
-    const int crystalType = crystal ? crystal->mTypeID : data::crystalFor(target_);
+    const int crystalType = crystal ? crystal->mTypeID : crystalDropped_ ? 0 : data::crystalFor(target_);
     const int64_t crystals = ItemQuery::bag().ofType(crystalType).count();
     crystalSlot_.show({.typeId = crystalType, .bound = crystal && isBound(*crystal)});
-    if (target_ > 0) crystalSlot_.showCount(std::to_string(crystals), crystals > 0);
+    if (crystalType > 0) crystalSlot_.showCount(std::to_string(crystals), crystals > 0);
 
     charmSlot_.show({.typeId = charmUsed()});
     if (charm_.exists()) charmSlot_.showCount(std::to_string(ItemQuery::bag().ofType(charm_.typeId).count()), true);
 }
 
-void StrengthenTab::showOffer(const char *row, const char *label, int typeId) const {
-    view().setVisible(row, typeId != 0);
-    view().setText(label, "自动购买" + ui::itemName(typeId));
+void StrengthenTab::showOffer(const ui::LayoutView &row, const char *label, int typeId) const {
+    row.root()->setVisible(typeId != 0);
+    row.setText(label, "自动购买" + ui::itemName(typeId));
+    const int price = window_.autoBuy().priceOf(typeId);
+    row.setVisible("Panel_price", price > 0);
+    ui::costLabel(row.get<engine::Label>("Label_price"), price, role().mVCoin);
 }
 
 // --- sending

@@ -25,7 +25,7 @@ private:
     void dropCrystal();
     void chooseCharm();
     void showMaterials() const;
-    void showOffer(const char *row, const char *label, int typeId) const;
+    void showOffer(const ui::LayoutView &row, const char *label, int typeId) const;
 
     // Type ids; 0: none.
     int crystalOffered() const;
@@ -42,8 +42,9 @@ private:
     void sendStength();
 
     ItemRef equipment_, crystal_, charm_;
-    int target_ = 0;      // the level that the crystal's slot is filled for; 0: none
-    int charmOffer_ = 0;  // none was in the bag when the piece was chosen
+    int target_ = 0;               // the level that the crystal is for; 0: none
+    bool crystalDropped_ = false;  // by a tap on its slot, until a piece is chosen
+    int charmOffer_ = 0;           // none was in the bag when the piece was chosen
     ForgeSlot equipmentSlot_, crystalSlot_, charmSlot_;
     ui::PopupSlot item_list_view;
 };
