@@ -3,7 +3,7 @@
 #include "app/game/data/Mounts.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/panel/tasks/MainTaskPanel.h"
-#include "app/game/panel/tasks/NPCDialog.h"
+#include "app/game/panel/tasks/TalkWindows.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Effects.h"
 #include "engine/core/Log.h"
@@ -67,7 +67,7 @@ void notifyMapBye(Packet &in) {
     info().getGhostManager().removeGhost(id);
     // A list may still show somebody who is no longer here.
     refreshNeighbours(ghost ? ghost->mType : GHOST_TYPE_PLAYER);
-    if (auto *dialogue = findPanel<NPCDialog>(); dialogue && dialogue->seedId() == int(id)) dialogue->close();
+    closeTalkWith(int(id));
 }
 
 // --- movement: each message has an order of its own

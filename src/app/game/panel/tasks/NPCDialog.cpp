@@ -56,6 +56,7 @@ NPCDialog::NPCDialog(CloseCallback close)
 }
 
 void NPCDialog::setTalkData(int seed, std::string_view text, int talkType) {
+    info().NPC_TALK_PERCERNT_POS = 0;  // was meant for a plain talk in its place
     NpcTalkText talk = NpcTalkText::read(text);
     runner_.partner = TalkPartner::of(seed, talkType);
     if (!talk.values.empty()) runner_.value = resmng::toNumber(talk.values.front());

@@ -17,17 +17,20 @@ TalkPanel::TalkPanel(CloseCallback close)
 std::shared_ptr<TalkPanel> TalkPanel::rules(std::string_view markup) {
     auto panel = std::make_shared<TalkPanel>();
     panel->view().setText("Label_speaker", "规则说明");
-    panel->setTalkData(0, markup);
+    panel->showText(markup, 0);
     return panel;
 }
 
 void TalkPanel::setTalkData(int seed, std::string_view markup, int talkType) {
     runner_.partner = TalkPartner::of(seed, talkType);
     if (std::string name = speakerName(runner_.partner); !name.empty()) view().setText("Label_speaker", name);
+    showText(markup, std::exchange(info().NPC_TALK_PERCERNT_POS, 0));
+}
 
+void TalkPanel::showText(std::string_view markup, int percent) {
     HtmlParser parser;
     parser.startMarkup(markup);
     talk_content_->cleanup();
     talk_content_->showPanel(parser);
-    talk_content_->scrollToPercent(float(std::exchange(info().NPC_TALK_PERCERNT_POS, 0)));
+    talk_content_->scrollToPercent(float(percent));
 }

@@ -15,8 +15,11 @@ public:
 
     // It opens as far down as UserDataInfo::NPC_TALK_PERCERNT_POS says.
     void setTalkData(int seed, std::string_view markup, int talkType = resmng::TAG_TALK_PANEL);
+    int seedId() const { return runner_.partner.seed; }
 
 private:
+    void showText(std::string_view markup, int percent);
+
     ActionRunner runner_;
     HtmlPanel *talk_content_;
 };

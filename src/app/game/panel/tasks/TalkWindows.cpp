@@ -42,6 +42,13 @@ void addItemTalkPanel(int seed, const std::string &text, int talkType) {
     openPanel(NPC_TALK_INFO, {talkType, seed, text});
 }
 
+void closeTalkWith(int seed) {
+    const auto *dialogue = findPanel<NPCDialog>();
+    const auto *plainTalk = findPanel<TalkPanel>();
+    if ((dialogue && dialogue->seedId() == seed) || (plainTalk && plainTalk->seedId() == seed))
+        closePanel(NPC_TALK_INFO);
+}
+
 void addItemTalkSimplePanel(const std::string &text) {
     ui::Hud *hud = ui::Hud::current();
     if (!hud) return;

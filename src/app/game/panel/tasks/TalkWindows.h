@@ -8,6 +8,7 @@
 
 void addNPCTalkPanel(int seed, const std::string &text);
 void addItemTalkPanel(int seed, const std::string &text, int talkType = resmng::TAG_ITEM_TALK);
+void closeTalkWith(int seed);  // who has left
 
 // An item's plain question, "question|answer|OK|cancel"; it is no panel, and a second one lies on the first.
 void addItemTalkSimplePanel(const std::string &text);
