@@ -37,5 +37,8 @@ void showAchievementTitles(const ui::LayoutView &content, int points, int level,
         const auto choose = [root = content.root(), &title, level] { select(ui::LayoutView(root), title, level); };
         row.onTap("Button_AchieveTitleBtn", choose, taps);
     });
-    if (const data::AchievementTitle *own = data::propAchieve.find(std::max(level, 1))) select(content, *own, level);
+    const data::AchievementTitle *own = data::propAchieve.find(std::max(level, 1));
+    if (!own) return;
+    select(content, *own, level);
+    rows.reveal(own->id - 1);
 }
