@@ -5,15 +5,17 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
+#include "native/world/UserData.h"
 
 namespace ui {
 
 namespace {
 
-// No portal leads out of an instance.
+// In an instance: no way leads out of it.
 bool isShutIn(const Destination &place) {
     const NetMap &here = info().getNetMap();
-    return !place.map.empty() && info().getRealMapId(place.map) != here.mMap_ID && here.getMConn().empty();
+    return !place.map.empty() && info().getRealMapId(place.map) != here.mMap_ID && here.getMConn().empty() &&
+           !info().getUserData().miniMapConns().contains(here.mMap_ID);
 }
 
 bool setOut(const Destination &place) {
