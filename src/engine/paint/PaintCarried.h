@@ -1,4 +1,4 @@
-// What a figure has in its hand and on its back.
+// What a figure has in its hand, on its back and under its seat.
 #pragma once
 
 #include "engine/paint/Clay.h"
@@ -16,7 +16,7 @@ struct Grasp {
 
 // Kind 0 is a sabre, 1 a staff, 2 a sword; the rank makes it longer.
 void addWeapon(ClayModel &m, const Grasp &grasp, int kind, const GearColors &colors, int rank);
-// For feasts and strolls: "fan", "umbrella", "lamp", "lantern", "haws" or "snowman".
+// For feasts and strolls: "fan", "umbrella", "lamp", "lantern", "haws", "snowman"; or an old man's "cane".
 void addTrinket(ClayModel &m, const Grasp &grasp, const std::string &name);
 
 struct WingLook {
@@ -27,5 +27,8 @@ struct WingLook {
 };
 void addWings(ClayModel &m, const Joint &trunk, float t, const WingLook &look);
 void addCape(ClayModel &m, const Joint &trunk, float t, Color color);
+
+// Stands on the ground and looks forward; its wheels are turned by so many degrees.
+void addRoadster(ClayModel &m, const Joint &ground, float turn, Color paint);
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 //
 // A figure's layers are painted apart and drawn over one another in the order clothes, cloak, weapon; each leaves out
 // what the body would hide, so the order holds for all directions.
+#include "engine/paint/PaintAttire.h"
 #include "engine/paint/PaintBeast.h"
 #include "engine/paint/PaintCarried.h"
 #include "engine/paint/PaintClay.h"
@@ -256,7 +257,7 @@ void addHead(ClayModel &m, const Body &b, const FigureLook &look) {
 }
 
 void addBody(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look) {
-    addLegs(m, b, p, look);
+    if (!p.legless) addLegs(m, b, p, look);
     if (look.cut != "bare" && !look.brute() && !p.rides) addSkirt(m, b, p, look);
     addTrunk(m, b, look);
     addArms(m, b, look);
@@ -294,12 +295,23 @@ FigureLook lookOf(const PaintJob &job, int id) {
     return look;
 }
 
+void addAttireOf(ClayModel &m, const PaintOptions &options, const Joint &head, const FigureLook &look) {
+    addAttire(m, head,
+              {.beard = options.text("beard"),
+               .hat = options.text("hat"),
+               .mask = options.has("mask"),
+               .hair = look.hair,
+               .cloth = look.cloth,
+               .trim = look.trim,
+               .metal = look.metal});
+}
+
 }  // namespace
 
 // The picture's numbers are id * 100 + action, direction and frame. Options: layer ("clothes", "weapon", "cloak"),
 // first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare", "harness"), bald,
-// ears, face, horns, arms, holds (a trinket's name), shape, span and light of wings, and the colours cloth, second,
-// trim, metal, skin, hair and eyes.
+// ears, face, horns, beard, hat, mask, stoop (degrees), arms, holds (a trinket's name), shape, span and light of wings,
+// car (its colour), and the colours cloth, second, trim, metal, skin, hair and eyes.
 void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     const PaintOptions &options = job.options;
     int id = int(options.number("id", float(job.number() / 100))),
@@ -312,13 +324,17 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
         pose.rides = true;
         if (action == WALK || action == RUN) pose.left = pose.right = {52, 8, 40}, pose.twist = 0;
     }
+    if (options.has("car")) pose.rise -= SEAT - 14, pose.legless = true;  // he sits in it
+    pose.lean += options.number("stoop");
     if (facing > 0 && facing < 90) pose.splay = 0;  // here it is outward that would point at the viewer
     FigureLook look = lookOf(job, id);
     Body body = bodyOf(pose, facing, look);
 
     ClayModel model;
     std::string layer = options.text("layer", "clothes");
-    if (pose.rides) {  // the mount's back and neck hide the far leg
+    if (options.has("car")) {
+        addRoadster(model, UPRIGHT.yawed(facing), action == WALK || action == RUN ? t * 90 : 0, job.color("car", ""));
+    } else if (pose.rides) {  // the mount's back and neck hide the far leg
         model.hidden = true;
         model.joint = UPRIGHT.yawed(facing);
         model.limb({0, SEAT - 13, -12}, {0, SEAT - 13, 13}, 12, 12, {});
@@ -326,6 +342,7 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     }
     model.hidden = layer != "clothes";
     addBody(model, body, pose, look);
+    addAttireOf(model, options, body.head, look);
     model.hidden = false;
 
     // A weapon's number tells its kind and its grade; monsters and posters name both.

@@ -142,12 +142,19 @@ void addSnowman(ClayModel &m, const Grasp &grasp) {
     }
 }
 
+// It stands on the ground, wherever the hand is.
+void addCane(ClayModel &m, const Grasp &grasp) {
+    m.joint = grasp.upright;
+    m.limb({0, 9, 0}, {0, 1 - std::max(6.f, grasp.upright.at.y), 3}, 1.4f, 1, {Color::rgb(0x8a5a34)});
+    m.limb({0, 9, 0}, {0, 12, 4}, 1.7f, 2, {Color::rgb(0x8a5a34)});
+}
+
 }  // namespace
 
 void addTrinket(ClayModel &m, const Grasp &grasp, const std::string &name) {
     static const std::unordered_map<std::string, void (*)(ClayModel &, const Grasp &)> TRINKETS = {
-        {"fan", addFan},         {"umbrella", addUmbrella}, {"lamp", addLamp},
-        {"lantern", addLantern}, {"haws", addHaws},         {"snowman", addSnowman}};
+        {"fan", addFan},   {"umbrella", addUmbrella}, {"lamp", addLamp}, {"lantern", addLantern},
+        {"haws", addHaws}, {"snowman", addSnowman},   {"cane", addCane}};
     if (auto found = TRINKETS.find(name); found != TRINKETS.end()) found->second(m, grasp);
 }
 

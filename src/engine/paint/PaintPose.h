@@ -18,6 +18,7 @@ struct Pose {
     float splay = 0;  // of the weapon, outward: one that points at the viewer isn't seen
     float fall = 0;   // backwards, to 90
     bool rides = false;
+    bool legless = false;  // they are out of sight
 };
 
 // `t` runs from 0 to 1 while the action lasts.
