@@ -133,12 +133,13 @@ std::string network(const Words &words) {
     return {};
 }
 
-bool consoleSpeaks = false;
+const Tour *playing = nullptr;
 
-// Money that the server takes must have been asked for by a tap that counts once (ui/Paying.h): a button that was wired
-// without onPay fails the first tour that pays by it.
+// A tap for which the server takes money must be one that counts once (ui/Paying.h): a button that was wired without
+// onPay fails the first tour that pays by it.
 void checkPayment(localserver::Player &, const localserver::Deed &deed) {
-    if (consoleSpeaks || !Tour::isBusy || Tour::isBusy()) return;
+    const bool byTap = playing && playing->line().find(": tap ") != std::string::npos;
+    if (!byTap || !Tour::isBusy || Tour::isBusy()) return;
     engine::logError("%s paid by a tap that may count twice", std::string(deed.subject).c_str());
 }
 
@@ -220,7 +221,8 @@ GameTour::Parts::Parts(Options options)
 
 // It moves with the client's clock.
 std::unique_ptr<LocalServer> GameTour::Parts::startServer() {
-    auto own = std::make_unique<LocalServer>(LocalServer::Options{.files = engine.files(), .clock = engine.clock(), .seed = 1});
+    auto own = std::make_unique<LocalServer>(
+        LocalServer::Options{.files = engine.files(), .clock = engine.clock(), .seed = 1});
     BuildConfig::get().setServices(own->services());
     return own;
 }
@@ -285,9 +287,7 @@ void GameTour::Parts::addServerCommands() {
 
 std::string GameTour::Parts::tellServer(const Words &words) {
     if (ui::Hud::current()) awaitAnswers();  // to what the client asked before
-    consoleSpeaks = true;
     std::string failure = server->command(words);
-    consoleSpeaks = false;
     if (ui::Hud::current()) awaitAnswers();
     return failure;
 }
@@ -355,10 +355,12 @@ GameTour::GameTour(Options options) {
     engine::paintsBlanks = options.pictures.empty();
     Tour::isBusy = ui::isPaying;
     parts_ = std::make_unique<Parts>(std::move(options));
+    playing = &parts_->tour;
 }
 
 GameTour::~GameTour() {
     Tour::isBusy = nullptr;
+    playing = nullptr;
     parts_.reset();
     engine::paintsBlanks = false;
 }

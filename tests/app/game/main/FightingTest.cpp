@@ -241,6 +241,7 @@ TEST(Relive, OnTheSpotForAPrice) {
         game.sent();
         EXPECT_EQ(Tour::tap("Button_confirm"), "") << one.what;
         Game::Lines answers = game.sent();
+        std::erase(answers, "cReqPing");  // behind whatever pays
         if (!game.toasts().empty()) answers.push_back(game.toasts());
         EXPECT_EQ(answers, Game::Lines{one.answer}) << one.what;
         EXPECT_TRUE(Tour::find("Button_confirm")) << one.what;  // until the character lives

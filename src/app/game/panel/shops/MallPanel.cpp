@@ -61,6 +61,7 @@ void MallPanel::addTabs() {
     for (const char *button : TABS) tabs_.add(view().get(button), button);
     for (const char *button : CATEGORIES) categories_.add(view().get(button), button);
     showDiscount();
+    tabs_.select(discount_open_tag ? "Button_Discount" : "Button_hot");
     tabs_.setRepeat(true);
     tabs_.onSelect([this](int) { showPage(); });
     categories_.select(0);
@@ -73,16 +74,25 @@ void MallPanel::showDiscount() {
     view().setActive("Button_Discount", discount_open_tag);
     view().setText("Label_ActivityTime", "活动时间:" + info().mall_limit_time_discount_info.text(1));
     view().setVisible("Label_ActivityTime", discount_open_tag);
-    tabs_.select(discount_open_tag ? "Button_Discount" : "Button_hot");
 }
 
-// When the discount begins or ends, nothing stays chosen: a finger may be on its way to the button.
 void MallPanel::refresh() {
-    if (std::exchange(discount_open_tag, hasMallDiscount()) != discount_open_tag) {
-        showDiscount();
-        setSelectItem(grid_.count());
-    }
+    if (discount_open_tag != hasMallDiscount()) followDiscount();
     updateMallPanelGold();
+}
+
+// What costs another price now is no longer chosen: a finger may be on its way to the button.
+void MallPanel::followDiscount() {
+    const bool tabGoes = tab() == MallCatalogue::HOT || tab() == MallCatalogue::DISCOUNT;
+    discount_open_tag = hasMallDiscount();
+    showDiscount();
+    if (tabGoes) tabs_.select(discount_open_tag ? "Button_Discount" : "Button_hot");
+    for (int i = 0; i < grid_.count(); ++i) showMark(grid_.row(i), listed_[size_t(i)]);
+    if (tabGoes || (select_item_info && select_item_info->discountprice > 0)) setSelectItem(grid_.count());
+}
+
+void MallPanel::showMark(const ui::LayoutView &place, const ShopGoods &goods) const {
+    place.setVisible("ImageView_discount", discount_open_tag && goods.discountprice > 0);
 }
 
 void MallPanel::addDetailPages() {
@@ -139,7 +149,7 @@ void MallPanel::updateData() {
         const ShopGoods &goods = listed_[size_t(i)];
         cellOf(place).show({.typeId = goods.type_id, .bound = goods.price_type == PRICE_BOUND_INGOTS, .tip = 0});
         place.setText("Label_name", ui::itemName(goods.type_id));
-        place.setVisible("ImageView_discount", discount_open_tag && goods.discountprice > 0);
+        showMark(place, goods);
         place.root()->onTouch([this, i](const engine::Touch &touch) {
             if (touch.phase == engine::TouchPhase::Began) setSelectItem(i);
         });

@@ -27,6 +27,8 @@ public:
 private:
     void addTabs();
     void showDiscount();
+    void followDiscount();
+    void showMark(const ui::LayoutView &place, const ShopGoods &goods) const;
     void addDetailPages();
 
     void showPage();
