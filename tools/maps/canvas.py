@@ -218,8 +218,12 @@ class Map:
         seen = self.reached()
         for y in range(self.height):
             for x in range(self.width):
-                if not self.is_blocked(x, y) and (x, y) not in seen:
-                    self.put(self.random.choice(fillers), x, y, force=True)
+                if self.is_blocked(x, y) or (x, y) in seen:
+                    continue
+                if self.random.random() < 0.6:
+                    shift = (self.random.uniform(-16, 16), self.random.uniform(-10, 10))
+                    self.put(self.random.choice(fillers), x, y, force=True, shift=shift)
+                self.taken[y][x] = True
 
     def write(self):
         seen = self.reached()
