@@ -25,6 +25,21 @@ const Saying &saying(World &world, bool answer) {
     return *said;
 }
 
+// Some show off what the mall sells: no crowd is all in armour.
+void dressUp(Character &character, size_t number) {
+    constexpr std::array TRINKETS{156013, 156016, 156019, 156022, 156028};
+    constexpr std::array SUITS{140003, 140006, 140009, 140018};
+    constexpr int DRESSES = 4000;  // from a man's suit to the woman's dress
+    auto wear = [&](int type, int position) {
+        character.items.push_back(makeItem(type));
+        character.items.back().position = position;
+    };
+    if (number % 2 == 0) wear(TRINKETS[number / 2 % TRINKETS.size()], resmng::ITEM_FASHION_WEAPON_POSITION);
+    if (number % 3 == 0)
+        wear(SUITS[number / 3 % SUITS.size()] + (character.gender == resmng::SEX_FEMALE ? DRESSES : 0),
+             resmng::ITEM_FASHION_CLOTH_POSITION);
+}
+
 }  // namespace
 
 void addStroller(Map &map) {
@@ -37,6 +52,7 @@ void addStroller(Map &map) {
     character->gender = row->gender;
     character->level = random.between(map.row.strollers.lowest, map.row.strollers.highest);
     equip(*character);
+    dressUp(*character, size_t(row - strollers.rows().data()));
 
     auto stroller = std::make_shared<Stroller>(std::move(character));
     if (const Guild *guild = guildOf(map.world, row->name)) stroller->guild = guild->name;
