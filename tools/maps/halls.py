@@ -50,7 +50,7 @@ ARENAS = {
     "town": dict(grounds="gWpsb", wood=["oak", "maple", "pine"], along=("banner", "lantern"), sides=("drum", "brazier"),
                  corner="weapons", guard="lion"),
     "stage": dict(grounds="fWbpr", wood=["maple", "maple", "birch"], along=("lantern", "banner"), sides=("drum", "drum"),
-                  corner="flowerpot", guard="lion", grown=["maple"]),
+                  corner="flowerpot", guard="lion"),
     "bamboo": dict(grounds="gCgmb", wood=["bamboo"], along=("bamboo", "bamboo"), sides=("censer", "lantern"),
                    corner="pavilion", guard="lantern", grown=["bamboo", "bamboo", "cherry", "flowerbush"],
                    low=["flowers", "tallgrass"]),
