@@ -75,11 +75,4 @@ void stopCountdown(engine::Label &label) {
     label.stopByTag(COUNTDOWN);
 }
 
-bool TapGuard::accept() {
-    int64_t time = now();
-    if (last_ >= 0 && time - last_ < gapMs_) return false;
-    last_ = time;
-    return true;
-}
-
 }  // namespace ui

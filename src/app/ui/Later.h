@@ -28,15 +28,4 @@ void countdown(engine::Label &label, double seconds, std::function<void()> end =
                TimeFormat format = clockText);
 void stopCountdown(engine::Label &label);
 
-// Refuses what comes within a gap after the last accepted call.
-class TapGuard {
-public:
-    explicit TapGuard(int gapMs) : gapMs_(gapMs) {}
-    bool accept();
-
-private:
-    int gapMs_;
-    int64_t last_ = -1;
-};
-
 }  // namespace ui
