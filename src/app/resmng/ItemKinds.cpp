@@ -6,6 +6,7 @@
 #include "app/game/data/Gems.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Recycling.h"
+#include "app/game/data/Wings.h"
 #include "app/resmng/Texts.h"
 #include "native/items/NetItem.h"
 
@@ -95,7 +96,7 @@ bool isSEquip(int typeId) {
     return typeId >= 180000 && typeId < 219999;
 }
 bool isWing(int typeId) {
-    return (typeId > 120000 && typeId <= 120012) || (typeId > 130000 && typeId <= 130012);
+    return data::isWing(typeId);
 }
 bool IsWeddingRing(int typeId) {
     return typeId >= 50201 && typeId <= 50212;

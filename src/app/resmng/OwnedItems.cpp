@@ -24,8 +24,8 @@ int64_t score(const NetItem &item) {
 }
 
 bool fitsGender(const NetItemDef &def, int gender) {
-    const bool clothes = get_equip_pos_by_typeid(def.mTypeID).first == ITEM_CLOTH_POSITION ||
-                         get_equip_pos_by_typeid(def.mTypeID).first == ITEM_FASHION_CLOTH_POSITION;
+    const int slot = get_equip_pos_by_typeid(def.mTypeID).first;
+    const bool clothes = slot == ITEM_CLOTH_POSITION || slot == ITEM_FASHION_CLOTH_POSITION;
     return !clothes || gender == (def.mResourceID < 1000 ? SEX_MALE : SEX_FEMALE);
 }
 
