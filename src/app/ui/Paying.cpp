@@ -76,4 +76,12 @@ void onPay(const LayoutView &view, std::string_view name, std::function<void()> 
     onPay(view.get(name), std::move(action), sound);
 }
 
+void onQuietPay(engine::Widget *widget, std::function<void()> action) {
+    onPay(widget, std::move(action), false);
+}
+
+void onQuietPay(const LayoutView &view, std::string_view name, std::function<void()> action) {
+    onQuietPay(view.get(name), std::move(action));
+}
+
 }  // namespace ui

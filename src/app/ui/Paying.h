@@ -17,6 +17,8 @@ namespace ui {
 
 void onPay(engine::Widget *widget, std::function<void()> action, bool sound = true);
 void onPay(const LayoutView &view, std::string_view name, std::function<void()> action, bool sound = true);
+void onQuietPay(engine::Widget *widget, std::function<void()> action);  // without the click
+void onQuietPay(const LayoutView &view, std::string_view name, std::function<void()> action);
 // The same where the tap comes otherwise. False: it was ignored.
 bool payOnce(const std::function<void()> &action);
 // Never ignored, but the taps after it are: what a window does by itself, some time after the tap.

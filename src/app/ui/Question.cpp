@@ -18,7 +18,7 @@ Answer closing(Popup &box, Answer answer) {
 std::shared_ptr<Popup> questionBox(std::string_view text, Answer yes, Answer no) {
     auto box = std::make_shared<Popup>("interface/UI_Main_BigSys");
     box->view().setText("Label_syscontent", text);
-    onPay(box->view(), "Button_accept", closing(*box, std::move(yes)), false);
+    onQuietPay(box->view(), "Button_accept", closing(*box, std::move(yes)));
     box->view().onQuietTap("Button_cancel", closing(*box, std::move(no)));
     return box;
 }

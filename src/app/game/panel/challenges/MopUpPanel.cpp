@@ -48,8 +48,7 @@ MopUpPanel::MopUpPanel(CloseCallback close, const std::string &prizes, int kind,
       rows_(view().get<engine::ListView>("ListView_listBox"), ui::LayoutView("interface/UI_UI_SweepList").root()) {
     bool ofRealm = kind == 0 && copyId == 0;
     view().onQuietTap("Button_CloseWin", [this] { leave(); });
-    ui::onPay(
-        view(), "Button_1173453_0", [=] { NetSend::to_server(scriptmsg::c2s_mop_up, kind, copyId); }, false);
+    ui::onQuietPay(view(), "Button_1173453_0", [=] { NetSend::to_server(scriptmsg::c2s_mop_up, kind, copyId); });
     view().setActive("Button_1173453_0", !ofRealm);
     view().onQuietTap("Button_gotoWarehouse", [this, ofRealm] {
         openPanel(MOPUP_CANGKU, ofRealm ? MopUpCangkuPanel::SECRET_REALM : MopUpCangkuPanel::MOP_UP);

@@ -33,10 +33,8 @@ const PanelRow row = panelRow<YanwuBetPanel>(
 YanwuBetPanel::YanwuBetPanel(CloseCallback close, const std::string &defender, const std::string &challenger, int stake)
     : Popup("interface/UI_TournamentGambling", Outside::Nothing, "Button_CloseWin") {
     if (close) view().onTap("Button_CloseWin", std::move(close));
-    ui::onPay(
-        view(), "Button_SupportYanwuzhe", [this] { supportSend(DEFENDER); }, false);
-    ui::onPay(
-        view(), "Button_SupportTiaozhanzhe", [this] { supportSend(CHALLENGER); }, false);
+    ui::onQuietPay(view(), "Button_SupportYanwuzhe", [this] { supportSend(DEFENDER); });
+    ui::onQuietPay(view(), "Button_SupportTiaozhanzhe", [this] { supportSend(CHALLENGER); });
     view().onQuietTap("Button_SupportCancel", [] { NetSend::to_server(scriptmsg::c2s_yanwu_betcancel); });
     view().onQuietTap("Button_SupportTiaozhanzhe_0", [] { NetSend::to_server(scriptmsg::c2s_yanwu_bystander); });
     view().onQuietTap("Button_1163106", [this] { ShowRuleManager::show(*this, "yanwubet"); });

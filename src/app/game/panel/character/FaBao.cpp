@@ -70,8 +70,7 @@ FaBao::FaBao(CloseCallback close)
       stones_(view(), {"ImageView_jinjieshi", "Label_xuqiu", "CheckBox_autobuy", "Label_needgold"}) {
     view().onQuietTap("Button_fabaoBt", [this] { changeShowTab(false); });
     view().onQuietTap("Button_qilingBt", [this] { changeShowTab(true); });
-    ui::onPay(
-        view(), "Button_jinjie", [this] { advance(); }, false);
+    ui::onQuietPay(view(), "Button_jinjie", [this] { advance(); });
     if (auto *offers = hudPart<ItemOffers>()) offers->removeBetterEquip();
     updateLeftList(0);
     refresh();

@@ -35,8 +35,7 @@ void showExchange(const ui::LayoutView &row, const data::BookExchange &books) {
     row.setText("Label_XiaoHao", "x" + std::to_string(books.need_num));
     row.setText("Label_YuanBao_1", books.need_yuanbao);
     row.setText("Label_DuiHuan", books.up_name);
-    ui::onPay(
-        row, "Button_DuiHuan", [id = books.id] { NetSend::to_server(scriptmsg::c2s_jineng_duihuan, id); }, false);
+    ui::onQuietPay(row, "Button_DuiHuan", [id = books.id] { NetSend::to_server(scriptmsg::c2s_jineng_duihuan, id); });
 }
 
 class SkillBookExchange : public ui::Popup {

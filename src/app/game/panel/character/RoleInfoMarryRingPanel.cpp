@@ -79,10 +79,8 @@ RoleInfoMarryRingPanel::RoleInfoMarryRingPanel() : RoleTab("interface/UI_marriag
     const Fields &event = info().marry_act_info;
     view().setText("Label_info1", event.num(0) == 1 ? event.text(1) : "");
     view().setText("Label_info2", event.num(0) == 1 ? event.text(2) : "");
-    ui::onPay(
-        view(), "Button_level1", [this] { raiseByRank(); }, false);
-    ui::onPay(
-        view(), "Button_level2", [this] { raiseForIngots(); }, false);
+    ui::onQuietPay(view(), "Button_level1", [this] { raiseByRank(); });
+    ui::onQuietPay(view(), "Button_level2", [this] { raiseForIngots(); });
     view().onQuietTap("Button_68339", [this] { showBrief(); });
     for (int grade = 1; grade <= WeddingRing::GRADES; ++grade) {
         ui::ItemCell &cell = ui::cellIn(*view().get("ImageView_ring" + std::to_string(grade)));

@@ -62,7 +62,7 @@ void showCost(const ui::LayoutView &view, const RebirthLevel &next) {
 RoleInfoZhuansheng::RoleInfoZhuansheng()
     : RoleTab("interface/UI_ZhuanSheng"), attributes_(view().get("Panel_attributes")) {
     auto reborn = [] { NetSend::GetPanelActionInfo("showproperty", "panelshowproperty", "btnZS"); };
-    ui::onPay(view(), "Button_ZhuanSheng", reborn, false);
+    ui::onQuietPay(view(), "Button_ZhuanSheng", reborn);
     view().onQuietTap("Button_GotoUpstar", [] { openPanel(BOTTOM_SMELTER_INFO, STAR_UP_TAB); });
     view().onQuietTap("Button_GuiZhe", [this] { showBrief(); });
     view().onQuietTap("Button_YuLan", [this] { popup_.open(*this, rebirthEquipmentPreview); });

@@ -119,13 +119,10 @@ RoleInfoZuoQiPanel::RoleInfoZuoQiPanel(int mount)
       horseAvt(view().get("Panel_figure")->add(std::make_shared<ui::HeroView>())) {
     horseAvt->setScale(FIGURE_SCALE);
     horseAvt->turnHalfRight();
-    ui::onPay(
-        view(), "Button_get", [this] { buyHorse(); }, false);
+    ui::onQuietPay(view(), "Button_get", [this] { buyHorse(); });
     view().onQuietTap("Button_set", [this] { setHorse(); });
-    ui::onPay(
-        view(), "Button_jinjiedan", [this] { updHorse(WITH_ITEM); }, false);
-    ui::onPay(
-        view(), "Button_yuanbao", [this] { updHorse(FOR_INGOTS); }, false);
+    ui::onQuietPay(view(), "Button_jinjiedan", [this] { updHorse(WITH_ITEM); });
+    ui::onQuietPay(view(), "Button_yuanbao", [this] { updHorse(FOR_INGOTS); });
     view().setText("Label_421657", "元宝升级每次" + std::to_string(data::horseUpdVcoin) + "元宝，有几率暴击");
 
     for (const Mount &row : data::propHorsesBase) listed_.push_back(&row);

@@ -65,8 +65,7 @@ SocketPane::SocketPane(engine::ListView *list)
       bao_shi_icon_list(view().get("ScrollView_167639"), GEM_COLUMNS, GEM_PITCH),
       position_(ITEM_WEAPON_POSITION) {
     for (size_t i = 0; i < sockets_.size(); ++i) sockets_[i] = &ui::cellIn(*view().get(SOCKET_CELLS[i]));
-    ui::onPay(
-        view(), "Button_XQ", [this] { inlayOrRemove(); }, false);
+    ui::onQuietPay(view(), "Button_XQ", [this] { inlayOrRemove(); });
     view().onQuietTap("Button_QC", [this] { showAttributes(); });
     view().onQuietTap("Button_XQBrief", [this] { ShowRuleManager::show(*this, "inlay"); });
 }

@@ -27,9 +27,8 @@ SoulAttachView::SoulAttachView()
     auto attach = [this] { NetSend::to_server(scriptmsg::c2s_lianhun, LianHun::ATTACH, actiTB[fuhunFlag]->id); };
     view().onQuietTap("Button_left", [this] { step(-1); });
     view().onQuietTap("Button_right", [this] { step(1); });
-    ui::onPay(
-        view(), "Button_chongneng", [this] { recharge(); }, false);
-    ui::onPay(view(), "Button_zhaungbei", attach, false);
+    ui::onQuietPay(view(), "Button_chongneng", [this] { recharge(); });
+    ui::onQuietPay(view(), "Button_zhaungbei", attach);
 }
 
 void SoulAttachView::refresh() {

@@ -46,8 +46,7 @@ WingUpgradeView::WingUpgradeView(WingProgress &wings)
       left_(ui::figureIn(*view().get("Panel_present"))),
       right_(ui::figureIn(*view().get("Panel_next"))) {
     auto showProperty = [this] { ItemManager::showItemTips(*this, ItemManager::getLocalNetItem(wings_.next())); };
-    ui::onPay(
-        view(), "Button_Upgrade", [this] { upgradeWing(); }, false);
+    ui::onQuietPay(view(), "Button_Upgrade", [this] { upgradeWing(); });
     view().onQuietTap("Button_Attribute", showProperty);
 }
 
@@ -139,8 +138,7 @@ void FeatherExchangeView::refresh() {
         ui::showItemName(row, "Label_FeatherName", feather);
         row.setText("Label_NeedName", ui::itemName(lower));
         ui::needLabel(row.get<engine::Label>("Label_held"), heldOf(lower), data::FEATHERS_FOR_ONE);
-        ui::onPay(
-            row, "Button_Exchange", [this, feather] { featherExchange(feather); }, false);
+        ui::onQuietPay(row, "Button_Exchange", [this, feather] { featherExchange(feather); });
     });
 }
 

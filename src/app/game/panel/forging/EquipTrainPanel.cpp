@@ -31,8 +31,7 @@ EquipTrainPanel::EquipTrainPanel(SmelterPanel &window)
       lines_(view(), FORM),
       pieceSlot_(view(), "ImageView_1818_1_0_2", "Label_equip"),
       jadeSlot_(view(), "ImageView_1818_2_2", "Label_jade") {
-    ui::onPay(
-        view(), "Button_EquipPrayOpera", [this] { pressed(); }, false);
+    ui::onQuietPay(view(), "Button_EquipPrayOpera", [this] { pressed(); });
     offerRules("Button_EquipPrayBrief", "smelter_pray");
 }
 

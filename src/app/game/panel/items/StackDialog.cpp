@@ -39,8 +39,7 @@ StackDialog::StackDialog(const NetItem &stack, Purpose purpose)
     ui::onHold(view().get("Button_MinusNum"), [this] { setCount(count_ - 1); });
     ui::onHold(view().get("Button_PlusNum"), [this] { setCount(count_ + 1); });
     view().onQuietTap("Button_Cancel", [this] { close(); });
-    ui::onPay(
-        view(), "Button_Ensure", [this] { accept(); }, false);
+    ui::onQuietPay(view(), "Button_Ensure", [this] { accept(); });
     setCount(purpose == Split ? 1 : most_);
 }
 

@@ -32,8 +32,7 @@ ThirtyLoginPanel::ThirtyLoginPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_30days"),
       days_(view().get<engine::ListView>("ListView_67610"), view().get("Panel_day"), DAYS_A_LINE) {
     view().onQuietTap("Button_close", [this] { this->close(); });
-    ui::onPay(
-        view(), "Button_67603", [this] { sign(); }, false);
+    ui::onQuietPay(view(), "Button_67603", [this] { sign(); });
     update();
 }
 

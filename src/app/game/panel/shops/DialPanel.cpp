@@ -53,10 +53,8 @@ DialPanel::DialPanel(CloseCallback close) : FeaturePanel(std::move(close), "inte
     tabs_.onSelect([this](int) { showChest(); });
 
     view().onQuietTap("Button_close", [this] { this->close(); });
-    ui::onPay(
-        view(), "Button_open_one", [this] { tapOpen(false); }, false);
-    ui::onPay(
-        view(), "Button_open_all", [this] { tapOpen(true); }, false);
+    ui::onQuietPay(view(), "Button_open_one", [this] { tapOpen(false); });
+    ui::onQuietPay(view(), "Button_open_all", [this] { tapOpen(true); });
     auto go = [this] {
         NetSend::to_server(scriptmsg::c2s_autoMove, 0, 0, "地图传送员Ostmar");
         this->close();

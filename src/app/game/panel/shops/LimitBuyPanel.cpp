@@ -26,8 +26,7 @@ const PanelRow row = panelRow<LimitBuyPanel>(resmng::LIMITBUY);
 LimitBuyPanel::LimitBuyPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_TimeBuy") {
     view().onQuietTap("Button_CloseWin", [this] { this->close(); });
     for (size_t slot = 0; slot < slots_.size(); ++slot)
-        ui::onPay(
-            view(), std::string("Button_sale1Buy") + SLOTS[slot].ending, [this, slot] { buy(slot); }, false);
+        ui::onQuietPay(view(), std::string("Button_sale1Buy") + SLOTS[slot].ending, [this, slot] { buy(slot); });
 
     auto showTime = [this] { view().setText("Label_1168050", timeToReset(GameData::clock().epochSeconds())); };
     showTime();

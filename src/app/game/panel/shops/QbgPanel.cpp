@@ -57,11 +57,9 @@ QbgPanel::QbgPanel(CloseCallback close)
     view().onTap("Button_xbsd", [this] { shop_.open(*this, [this] { refresh(); }); });
     view().onTap("Button_store", [this] { store_.open(*this, [this] { refresh(); }); });
 
-    ui::onPay(
-        view(), "Button_MianFei", [this] { roll(1); }, false);
+    ui::onQuietPay(view(), "Button_MianFei", [this] { roll(1); });
     for (auto [button, times] : {std::pair{"Button_ShiCi", 10}, {"Button_BaiCi", 100}}) {
-        ui::onPay(
-            view(), button, [this, times = times] { roll(times); }, false);
+        ui::onQuietPay(view(), button, [this, times = times] { roll(times); });
         view().part(button).setText("Label_yuanbao", times * data::DICE_VCOIN);
     }
     view().get("Panel_free")->add(ui::FrameEffect{"qbgfree", "qbgfree_%d.png", 1, 10, 0.12}.looping());

@@ -43,8 +43,7 @@ const PanelRow row = panelRow<TigerPanel>(resmng::TIGER);
 TigerPanel::TigerPanel(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Tiger") {
     view().onQuietTap("Button_closeWin", [this] { this->close(); });
     view().onQuietTap("Button_1156549", [this] { ShowRuleManager::show(*this, "tiger"); });
-    ui::onPay(
-        view(), "Button_1156543", [] { NetSend::to_server(scriptmsg::c2s_tiger_refresh); }, false);
+    ui::onQuietPay(view(), "Button_1156543", [] { NetSend::to_server(scriptmsg::c2s_tiger_refresh); });
     view().setText("Label_refreshPrice", data::TIGER_REFRESH_VCOIN);
 
     for (size_t i = 0; i < places_.size(); ++i) places_[i] = view().get("Panel_tiger" + std::to_string(i + 1));
@@ -91,8 +90,7 @@ void TigerPanel::addTiger(Widget &place, int number, bool white) {
     tiger->setScale(breed.scale);
     tiger->turnHalfRight();
     ui::later(*tiger, number * APPEARANCE, [tiger, breed] { tiger->setDress({breed.look, -1, -1, -1, -1}); });
-    ui::onPay(
-        &place, [number] { NetSend::to_server(scriptmsg::c2s_tiger_kill, number); }, false);
+    ui::onQuietPay(&place, [number] { NetSend::to_server(scriptmsg::c2s_tiger_kill, number); });
 }
 
 // Some full laps, on to the end of the row, and from there to the prize.
