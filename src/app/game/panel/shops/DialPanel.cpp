@@ -121,11 +121,18 @@ void DialPanel::openNum(const data::Chest &chest, bool all) {
     if (wanted > keys && role().mVCoin < chest.price) return show_common_msg("元宝不足");
 
     NetSend::to_server(scriptmsg::c2s_open_box, chest.id, int(std::min<int64_t>(wanted, INT32_MAX)));
-    ui::lockFor(*this, PATIENCE, ASKED);  // until then the keys aren't known: a missing one would be bought
+    // Until the answer the keys aren't known: a missing one would be bought.
+    ui::later(
+        *this, PATIENCE, [this] { stopWaiting(); }, ASKED);
     withholdOffers(true);
     Widget *pointer = view().get("ImageView_pointer");
     pointer->stopAll();
     pointer->run(repeatForever(rotateBy(WAITING_TURN, 360)));
+}
+
+void DialPanel::stopWaiting() {
+    view().get("ImageView_pointer")->stopAll();
+    withholdOffers(false);
 }
 
 void DialPanel::addEffect(const std::string &name, int chest, int cell) {
@@ -134,6 +141,7 @@ void DialPanel::addEffect(const std::string &name, int chest, int cell) {
 
 // Only the last of them is spun to. What comes during a spin waits for its end.
 void DialPanel::showEffects() {
+    if (isRunning(ASKED) && effects_.empty()) stopWaiting();
     stopByTag(ASKED);
     if (dialing_ || effects_.empty()) return;
     const std::vector<Opening> results = std::exchange(effects_, {});

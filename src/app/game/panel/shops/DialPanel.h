@@ -40,6 +40,7 @@ private:
     void showChest();
     void tapOpen(bool all);
     void openNum(const data::Chest &chest, bool all);
+    void stopWaiting();  // nothing was opened
     void spinTo(const Opening &result);
     void addToLog(const Opening &opening);
     void updateLog();

@@ -123,6 +123,22 @@ TEST_F(Shopping, TheDialRestsOnThePrizeThatTheServerSent) {
     EXPECT_NEAR(std::fmod(pointer.rotation(), 360), std::atan2(cell.x, cell.y) * 180 / M_PI, 1);
 }
 
+TEST_F(Shopping, TheDialStopsWhenTheServerHasOpenedNothing) {
+    play(R"(server item 青铜宝箱 1
+            server item 青铜钥匙 1
+            open DIAL_PANEL 10771
+            server deaf
+            tap Button_open_one
+            wait 0.1)");
+    const engine::Node &pointer = *engine::Tour::find("ImageView_pointer");
+    const float turning = pointer.rotation();
+    play("server script s2c_open_boxes_end\nwait 0.2");
+    const float resting = pointer.rotation();
+    play("wait 0.1");
+    EXPECT_NE(resting, turning);
+    EXPECT_EQ(resting, pointer.rotation());
+}
+
 TEST_F(Shopping, TheTigersWheelRestsOnThePrizeAlsoAfterAnInterruptedSpin) {
     play(R"(open TIGER
             server script s2c_tiger_allkill 2 10037
