@@ -17,7 +17,8 @@ namespace {
 
 constexpr int LOOP = 1;
 constexpr double ROUND = 0.65;
-constexpr int CRYSTALS = 0;  // the first list
+constexpr int DOUBLE_TAP = 300;  // milliseconds: the second one doesn't stop what the first one began
+constexpr int CRYSTALS = 0;      // the first list
 
 int64_t allGold() {
     return int64_t(role().mGameMoney) + role().mGameMoneyBind;
@@ -29,7 +30,7 @@ ComposeTab::ComposeTab(SmelterPanel &window)
     : SmelterTab(window, "interface/UI_Smelter_Compose", {"玄晶", "杜康", "宝典"}),
       source_(view(), "ImageView_JuniorItem", "Label_JuniorItem", [this] { dropAll(); }),
       result_(view(), "ImageView_SeniorItem", "Label_SeniorItem") {
-    ui::onPay(view(), "Button_Compose", [this] { pressed(); });
+    view().onTap("Button_Compose", [this] { pressed(); }, {.gapMs = DOUBLE_TAP});
     offerRules("Button_140791", "smelter_compose");
 }
 
@@ -88,8 +89,13 @@ void ComposeTab::redraw() {
 
 // --- composing
 
+// A stop is heard at any time, also while a round is paid.
 void ComposeTab::pressed() {
     if (isLooping()) return stop_auto_merge(Stop::Pressed);
+    ui::payOnce([this] { compose(); });
+}
+
+void ComposeTab::compose() {
     if (!window_.takeStroke()) return;
     const Heap chosen = heap();
     if (!chosen.bound || !chosen.unbound) return send();

@@ -43,6 +43,7 @@ private:
     void dropAll();
 
     void pressed();
+    void compose();
     void round(int typeId);
     const data::MergeItem *recipeFor(const Heap &heap);  // null, and composing ends, when it can't be paid
     void send();
