@@ -1,6 +1,7 @@
 #include "app/game/main/StageDirector.h"
 
 #include "app/game/main/GameUILayer.h"
+#include "app/game/main/TargetHeads.h"
 #include "app/game/panel/tasks/Guides.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/OpenPanels.h"
@@ -181,6 +182,7 @@ void StageDirector::arrange() {
     std::erase_if(standing_, [](const Standing &one) { return one.node.expired(); });
     const std::optional<Rect> window = this->window();
     const float scale = layers().global_ui_scale_;
+    const Rect target = hud_.targets->monsterArea();
     std::vector<Rect> taken;
     for (Standing &one : standing_) {
         const std::shared_ptr<Node> node = one.node.lock();
@@ -189,6 +191,10 @@ void StageDirector::arrange() {
         if (!window && row.corner == corner::BOTTOM) {
             area = lifted(area, taken);
             if (node->visible()) taken.push_back(area);
+        }
+        if (!window && row.corner == corner::CENTER) {
+            if (!area.intersection(target).empty()) one.ceiling = target.y - GAP;
+            area.y = std::min(area.y, one.ceiling - area.height);
         }
         if (area != one.area) moveInto(*node, area, scale, one.area == Rect{});
         one.area = area;

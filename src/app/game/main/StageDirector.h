@@ -1,11 +1,12 @@
 // Everything that speaks above the game has a place and an order: toasts, gains, offers, banners. Each has a row in the
 // table of StageDirector.cpp, which says where it stands on the free HUD and where beside an open window. Who would lie
-// on somebody else makes room, upwards.
+// on somebody else makes room, upwards; who would lie on the target's name stands below it.
 //
 //     stage.place(Speaker::Horn, *banner);
 //     stage.announce(Speaker::Achievement, [this] { return addAchievement(); });
 #pragma once
 
+#include <cmath>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -58,6 +59,7 @@ private:
         Speaker speaker;
         std::weak_ptr<engine::Node> node;
         engine::Rect area;
+        float ceiling = INFINITY;  // below the target, also between two fights
     };
     struct Waiting {
         Speaker speaker;

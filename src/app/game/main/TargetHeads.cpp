@@ -55,6 +55,10 @@ void TargetHeads::closeMenu() {
     if (player_) player_->close_tag();
 }
 
+engine::Rect TargetHeads::monsterArea() const {
+    return monster_aim_->visible() ? monster_aim_->children().front()->screenArea() : engine::Rect{};
+}
+
 void TargetHeads::showAimHP(unsigned actor, int oldHp, int hp, int maxHp) {
     if (monster_aim_->ghostId() == actor) monster_aim_->updateHP(oldHp, hp, maxHp);
 }

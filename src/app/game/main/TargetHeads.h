@@ -17,6 +17,7 @@ public:
 
     void changeAim(const std::shared_ptr<AliveGhost> &aim);  // the main character's target; null: none
     void closeMenu();                                        // of the player's head
+    engine::Rect monsterArea() const;                        // on the screen; empty without one
     // Health of an actor that was hit; shown when it is the target.
     void showAimHP(unsigned actor, int oldHp, int hp, int maxHp);
 

@@ -6,6 +6,7 @@
 #include "app/game/main/BottomSkillLayer.h"
 #include "app/game/main/HudEffects.h"
 #include "app/game/main/TargetHeads.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/ProgressBar.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
@@ -183,6 +184,12 @@ TEST(TargetHead, FollowsDeathAndDisappearance) {
 
     aimAt(CART);
     EXPECT_EQ(shown(), "鹿");
+    FadeMsgPanel::show_simple_middle_msg("离开安全区");  // makes room
+    game.stage.advance(0.3);
+    const engine::Node *news = Tour::find("text:离开安全区"), *name = Tour::find("Label_name");
+    ASSERT_TRUE(news && name);
+    EXPECT_TRUE(news->screenArea().intersection(name->screenArea()).empty());
+
     game.receive(Packet::make(NetProtocol::cNotifyMapBye, CART));
     game.hud().targets->changeAim(game.role().aim());
     EXPECT_EQ(shown(), "");
