@@ -123,6 +123,14 @@ TEST_F(LocalServerTest, WhatCannotBeStoredIsTold) {
 
     remove_all(blocked);
     EXPECT_TRUE(ground.server->end());
+
+    // What is there but can't be read is neither damaged nor overwritten.
+    ground.server.reset();
+    std::filesystem::path file = ground.folder.path / "server" / "characters.json";
+    std::filesystem::remove(file);
+    create_directory(file);
+    EXPECT_THROW(ground.restart(), std::runtime_error);
+    EXPECT_TRUE(is_directory(file));
 }
 
 // Each of these once held up all the others.

@@ -61,8 +61,9 @@ std::optional<std::string> Files::read(std::string_view name) const {
 }
 
 std::optional<std::string> Files::readFile(const fs::path &file) {
+    std::error_code ignored;
     std::ifstream stream(file, std::ios::binary | std::ios::ate);
-    if (!stream) return std::nullopt;
+    if (!stream || fs::is_directory(file, ignored)) return std::nullopt;
     std::string content(size_t(stream.tellg()), '\0');
     stream.seekg(0).read(content.data(), std::streamsize(content.size()));
     if (!stream) return std::nullopt;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "native/net/FrameDecoder.h"
+#include "native/net/PacketStream.h"
 
 TEST(Packet, FieldsComeBackInOrder) {
     Packet packet = Packet::make(32716, -1, 4000000000u, "长剑 +7", int16_t(-2), uint8_t(200), 1.5f, "");
@@ -115,4 +116,19 @@ TEST(FrameDecoder, AnImpossibleLengthEndsTheStreamBehindTheGoodPackets) {
         EXPECT_FALSE(decoder.next(packet));
         EXPECT_TRUE(decoder.broken()) << length;
     }
+}
+
+TEST(PacketStream, GivesUpWhoReadsNothing) {
+    struct Deaf : Transport {
+        State state() override { return State::Open; }
+        size_t write(std::string_view) override { return 0; }
+        size_t read(char *, size_t) override { return 0; }
+        void endWriting() override {}
+    };
+    PacketStream stream(std::make_unique<Deaf>());
+    const Packet packet = Packet::make(7, std::string(30'000, 'x'));
+    for (int i = 0; i < 100; ++i) stream.send(packet);
+    EXPECT_EQ(stream.state(), Transport::State::Open);  // a long greeting on a slow line
+    for (int i = 0; i < 100; ++i) stream.send(packet);
+    EXPECT_EQ(stream.state(), Transport::State::Lost);
 }

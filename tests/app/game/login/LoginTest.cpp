@@ -165,6 +165,12 @@ TEST(Login, TheServerOfTheLastLoginWinsOverTheNewestOfTheHotOnes) {
     EXPECT_EQ(server->ip + " " + std::to_string(server->port), "10.0.0.9 7001");
     EXPECT_EQ(controller.genServerInfo(1, 10)->server_id, 10);
     EXPECT_EQ(controller.genServerInfo(2, 10), nullptr);
+
+    controller.setServer(*server);
+    controller._login_server_port = 1;  // what it was before the server was started anew
+    controller.SetServerListWaiBu(list({{10, 1}, {5, 1}}), 1);
+    EXPECT_EQ(controller._login_server_id, 5);
+    EXPECT_EQ(controller._login_server_port, 7001);
 }
 
 TEST(Login, DrawnNamesFit) {
