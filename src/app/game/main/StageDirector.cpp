@@ -196,7 +196,7 @@ void StageDirector::arrange() {
             if (!area.intersection(target).empty()) one.ceiling = target.y - GAP;
             area.y = std::min(area.y, one.ceiling - area.height);
         }
-        if (area != one.area) moveInto(*node, area, scale, one.area == Rect{});
+        if (area != one.area) moveInto(*node, area, scale, window || one.area == Rect{});
         one.area = area;
     }
 }
