@@ -3,8 +3,10 @@
 #include <climits>
 
 #include "app/game/main/GameUILayer.h"
+#include "app/game/main/StageDirector.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "engine/core/Engine.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"
@@ -56,6 +58,16 @@ AutoSigns::Sign AutoSigns::checkAutoAction() {
 void AutoSigns::update() {
     if (Sign sign = checkAutoAction(); sign != shown_) show(sign);
     if (shown_ == Walking) updateTeleports();
+    makeRoom();
+}
+
+// A horn sounds for long: the sign stands above it meanwhile.
+void AutoSigns::makeRoom() {
+    if (!view_) return;
+    const float scale = layers().global_ui_scale_;
+    const float foot = engine::Engine::get().center().y + (PLACE.y - view_.root()->size().height / 2) * scale;
+    const float top = hud_.part<StageDirector>()->areaOf(Speaker::Horn).top();
+    view_.root()->setPosition(PLACE + engine::Vec2{0, std::max(0.f, top - foot) / scale});
 }
 
 void AutoSigns::show(Sign sign) {

@@ -16,6 +16,7 @@ public:
 
 private:
     void show(Sign sign);
+    void makeRoom();
     void updateTeleports();
 
     ui::LayoutView view_;

@@ -90,7 +90,7 @@ Rect areaAtTitle(const Rect &window, float scale, Size size) {
 }
 
 // `size` on the free HUD.
-Rect areaOf(const Row &row, const std::optional<Rect> &window, float scale, Size size) {
+Rect areaFor(const Row &row, const std::optional<Rect> &window, float scale, Size size) {
     if (window && row.aside == Aside::Below) return areaBelow(*window, row.x * scale, size);
     if (window && row.aside == Aside::AtTitle) return areaAtTitle(*window, scale, size);
     const Size screen = Engine::get().screen();
@@ -152,11 +152,17 @@ bool StageDirector::isAwaited(Speaker speaker) const {
     return std::ranges::find(waiting_, speaker, &Waiting::speaker) != waiting_.end();
 }
 
-bool StageDirector::isStanding(Speaker speaker) const {
-    return std::ranges::any_of(standing_, [speaker](const Standing &one) {
+const StageDirector::Standing *StageDirector::standing(Speaker speaker) const {
+    auto found = std::ranges::find_if(standing_, [speaker](const Standing &one) {
         auto node = one.node.lock();
         return one.speaker == speaker && node && node->parent() && node->visible();
     });
+    return found == standing_.end() ? nullptr : &*found;
+}
+
+Rect StageDirector::areaOf(Speaker speaker) const {
+    const Standing *one = standing(speaker);
+    return one ? one->area : Rect{};
 }
 
 // Several windows may lie there: together they are one.
@@ -175,7 +181,7 @@ std::optional<Rect> StageDirector::window() const {
 }
 
 Vec2 StageDirector::placeOf(Speaker speaker) const {
-    return areaOf(rowOf(speaker), window(), layers().global_ui_scale_, {}).center();
+    return areaFor(rowOf(speaker), window(), layers().global_ui_scale_, {}).center();
 }
 
 void StageDirector::arrange() {
@@ -187,7 +193,7 @@ void StageDirector::arrange() {
     for (Standing &one : standing_) {
         const std::shared_ptr<Node> node = one.node.lock();
         const Row &row = rowOf(one.speaker);
-        Rect area = areaOf(row, window, scale, {node->size().width * scale, node->size().height * scale});
+        Rect area = areaFor(row, window, scale, {node->size().width * scale, node->size().height * scale});
         if (!window && row.corner == corner::BOTTOM) {
             area = lifted(area, taken);
             if (node->visible()) taken.push_back(area);

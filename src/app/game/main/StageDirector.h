@@ -49,7 +49,8 @@ public:
 
     bool isSpeaking() const { return speaking_ != nullptr; }  // who was announced
     bool isAwaited(Speaker speaker) const;                    // announced, but not heard yet
-    bool isStanding(Speaker speaker) const;
+    bool isStanding(Speaker speaker) const { return standing(speaker); }
+    engine::Rect areaOf(Speaker speaker) const;  // on the screen; empty: he isn't there
     std::optional<engine::Rect> window() const;  // what hides the middle of the screen
 
     engine::Vec2 placeOf(Speaker speaker) const;  // where it would stand now
@@ -66,6 +67,7 @@ private:
         std::function<engine::Node *()> enter;
     };
 
+    const Standing *standing(Speaker speaker) const;
     void arrange();
     void letAnswersCutIn();
     void dismiss();
