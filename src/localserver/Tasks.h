@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "localserver/Content.h"
 
@@ -20,6 +21,7 @@ public:
 
     // What this townsman has to say about it; "" when nothing.
     std::string talk(const Npc &npc) const;
+    std::vector<std::string> smallTalk(const Npc &npc) const;
     void accept(const Npc &npc);
     void finish(const Npc &npc);
 
