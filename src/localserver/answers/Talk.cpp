@@ -25,7 +25,8 @@ bool answerAsTownsman(Player &player, const Npc &npc, std::string_view word) {
 
 void greet(Player &player, const Npc &npc) {
     if (std::string task = player.tasks.talk(npc); !task.empty()) return say(player, npc, task);
-    if (!answerAsTownsman(player, npc, FIRST_PAGE)) say(player, npc, talkPage(player.tasks.smallTalk(npc), npc.row.buttons));
+    if (!answerAsTownsman(player, npc, FIRST_PAGE))
+        say(player, npc, talkPage(player.tasks.smallTalk(npc), npc.row.buttons));
 }
 
 void hear(Player &player, const Npc &npc, const std::string &word) {
