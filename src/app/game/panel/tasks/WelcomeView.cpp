@@ -1,5 +1,6 @@
 #include "app/game/panel/tasks/WelcomeView.h"
 
+#include "app/game/login/JobPosters.h"
 #include "app/game/main/MapFrame.h"
 #include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
@@ -35,6 +36,7 @@ void WelcomeView::showWelcomeView() {
     hud.part<TopBar>()->pointAtFirstCharge();
 
     auto welcome = std::make_shared<ui::Popup>("interface/UI_Welcome");
+    welcome->view().setPicture("ImageView_hero", posterOf(role().mJob).figure(role().mGender));
     welcome->view().get("Button_StartLegend")->add(SHINE.looping());
     welcome->view().onTap("Button_StartLegend", [&hud, welcome = welcome.get()] {
         hud.part<MainTaskPanel>()->followFirstTask();
