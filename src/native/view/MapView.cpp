@@ -177,7 +177,7 @@ void MapView::drawGround(engine::Renderer &renderer, const engine::DrawState &st
             if (!block.picture || fading.opacity < 1)
                 renderer.fill(area, look_->dark ? engine::Color::rgb(0x1c1a22) : engine::Color::rgb(0x7a9a54), own);
             if (!block.picture) continue;
-            if (block.liquid) drawLiquid(renderer, own, area);
+            if (block.liquid) drawLiquid(renderer, fading, area);
             renderer.draw(block.picture, area, fading);
         }
     }
