@@ -6,6 +6,7 @@
 #include "app/game/handler/Entrance.h"
 #include "app/game/handler/GameClient.h"
 #include "app/game/panel/items/BagPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "native/view/MapView.h"
 #include "native/world/GameData.h"

@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Node.h"
 #include "native/net/FrameDecoder.h"
+#include "native/net/Protocol.h"
 #include "native/world/GameData.h"
 
 using namespace NetProtocol;

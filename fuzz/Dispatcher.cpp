@@ -21,6 +21,7 @@
 #include "engine/paint/Blanks.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Touch.h"
+#include "native/net/Protocol.h"
 #include "native/view/MapView.h"
 #include "native/world/GameData.h"
 #include "tour/WindowKeys.h"

@@ -3,6 +3,7 @@
 #include "engine/core/Decimal.h"
 #include "engine/core/Log.h"
 #include "localserver/WordFamilies.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -18,6 +18,7 @@
 #include <vector>
 
 #include "localserver/Player.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace localserver {
 

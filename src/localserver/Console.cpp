@@ -5,6 +5,7 @@
 
 #include "engine/core/Decimal.h"
 #include "localserver/Game.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

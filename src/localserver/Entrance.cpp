@@ -4,6 +4,7 @@
 #include "localserver/Player.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

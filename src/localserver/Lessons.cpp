@@ -5,6 +5,7 @@
 #include "localserver/Kept.h"
 #include "localserver/Wording.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -5,6 +5,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/Wording.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

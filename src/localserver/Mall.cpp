@@ -4,6 +4,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -6,6 +6,7 @@
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Map.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

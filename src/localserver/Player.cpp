@@ -14,6 +14,7 @@
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -13,6 +13,7 @@
 #include "localserver/Character.h"
 #include "localserver/Person.h"
 #include "localserver/Tasks.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace localserver {
 

@@ -8,6 +8,7 @@
 #include "localserver/Kept.h"
 #include "localserver/Player.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -4,6 +4,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Game.h"
 #include "localserver/Guarded.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -7,6 +7,7 @@
 
 #include "localserver/Answers.h"
 #include "native/net/PacketStream.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace localserver {
 

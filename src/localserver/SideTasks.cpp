@@ -7,6 +7,7 @@
 #include "localserver/TaskNews.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/world/Map.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

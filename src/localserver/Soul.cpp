@@ -7,6 +7,7 @@
 #include "localserver/Kept.h"
 #include "localserver/Player.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

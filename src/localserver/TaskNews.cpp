@@ -3,6 +3,7 @@
 #include "localserver/Player.h"
 #include "localserver/Talk.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -1,6 +1,7 @@
 #include "localserver/Townsfolk.h"
 
 #include "localserver/Talk.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "localserver/Answers.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace localserver {
 

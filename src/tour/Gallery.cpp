@@ -25,6 +25,7 @@
 #include "engine/scene/ScreenWatch.h"
 #include "engine/tour/Tour.h"
 #include "native/items/NetItem.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 using namespace engine;

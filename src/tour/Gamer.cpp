@@ -9,6 +9,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/ActivityNoticePanel.h"
 #include "app/game/panel/items/BetterEquipPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "app/ui/OpenPanels.h"
 #include "engine/core/Engine.h"

@@ -1,5 +1,6 @@
 #include "tour/WindowKeys.h"
 
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/UnlistedPanels.h"
 
 std::map<std::string, resmng::PanelKey> windowKeys() {

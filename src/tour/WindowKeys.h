@@ -4,6 +4,6 @@
 #include <map>
 #include <string>
 
-#include "app/resmng/PanelKeys.h"
+#include "app/resmng/PanelKeyType.h"
 
 std::map<std::string, resmng::PanelKey> windowKeys();

@@ -7,7 +7,7 @@
 #include <set>
 #include <string>
 
-#include "app/resmng/PanelKeys.h"
+#include "app/resmng/PanelKeyType.h"
 #include "engine/core/Engine.h"
 #include "engine/tour/Tour.h"
 

@@ -17,6 +17,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Guide.h"
 #include "app/resmng/LocalStorage.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Platform.h"
 #include "app/resmng/Popups.h"
 #include "app/resmng/Settings.h"

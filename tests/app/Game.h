@@ -11,6 +11,7 @@
 #include "app/game/handler/GameClient.h"
 #include "app/game/login/LoginController.h"
 #include "native/net/NetClient.h"
+#include "native/net/Protocol.h"
 #include "native/net/TestServer.h"
 #include "native/world/GameData.h"
 

@@ -1,5 +1,6 @@
 #include "app/Play.h"
 
+#include "native/net/Protocol.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
 

@@ -3,6 +3,7 @@
 #include "localserver/Kept.h"
 #include "localserver/PlainClient.h"
 #include "localserver/Rewards.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 

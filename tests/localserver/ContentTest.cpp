@@ -17,6 +17,7 @@
 #include "localserver/SideTasks.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/world/Ground.h"
+#include "native/net/Protocol.h"
 
 using namespace localserver;
 

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "localserver/PlainClient.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;
@@ -245,7 +246,8 @@ TEST_F(LocalServerTest, CharactersAreMadeNamedAndDeleted) {
     struct {
         const char *name;
         int result;
-    } cases[]{{"小虾米", 100}, {"小虾米", 103}, {"a b", 104}, {"", 104}, {"七个汉字就太长", 104}, {"小虾米\u200b", 104}, {"小\u0085虾米", 104}};
+    } cases[]{{"小虾米", 100},         {"小虾米", 103},       {"a b", 104},         {"", 104},
+              {"七个汉字就太长", 104}, {"小虾米\u200b", 104}, {"小\u0085虾米", 104}};
     for (auto [name, result] : cases) {
         client.send(cReqCreateCharacter, name, CARRER_FS, SEX_FEMALE, "");
         ASSERT_TRUE(client.await(cResCreateCharacter));

@@ -1,6 +1,7 @@
 // What two connected players do with each other.
 #include "engine/core/Random.h"
 #include "localserver/PlainClient.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;

@@ -10,6 +10,7 @@
 #include "engine/core/Engine.h"
 #include "engine/net/Http.h"
 #include "native/bridge/Bridges.h"
+#include "native/net/Protocol.h"
 
 namespace resmng {
 

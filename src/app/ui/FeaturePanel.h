@@ -16,7 +16,7 @@
 #include <string>
 #include <vector>
 
-#include "app/resmng/PanelKeys.h"
+#include "app/resmng/PanelKeyType.h"
 #include "app/ui/LayoutView.h"
 #include "engine/scene/Node.h"
 

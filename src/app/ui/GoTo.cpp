@@ -3,6 +3,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"

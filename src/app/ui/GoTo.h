@@ -13,7 +13,7 @@
 #include <string>
 
 #include "app/ui/Panels.h"
-#include "native/net/Protocol.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace ui {
 

@@ -5,6 +5,7 @@
 
 #include "app/game/audio/GameAudio.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"

@@ -18,7 +18,6 @@
 #include <string>
 #include <typeinfo>
 
-#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Texts.h"
 #include "app/ui/FeaturePanel.h"
 

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 
 namespace {

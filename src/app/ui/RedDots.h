@@ -3,7 +3,7 @@
 //     const RedDot row{resmng::BOTTOM_BAG_INFO, [] { return int(UserDataInfo::getInstance().newItem.size()); }};
 #pragma once
 
-#include "app/resmng/PanelKeys.h"
+#include "app/resmng/PanelKeyType.h"
 
 struct RedDot {
     RedDot(resmng::PanelKey key, int (*count)());

@@ -14,6 +14,7 @@
 #include "localserver/WordFamilies.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

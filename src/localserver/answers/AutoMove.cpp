@@ -5,6 +5,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/instances/Instance.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -6,6 +6,7 @@
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Stroller.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -8,6 +8,7 @@
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Npc.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -15,6 +15,7 @@
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

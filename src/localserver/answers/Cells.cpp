@@ -3,6 +3,7 @@
 #include "app/game/data/BagCells.h"
 #include "localserver/Answers.h"
 #include "localserver/Content.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -1,6 +1,7 @@
 // The three stores in which the prizes of challenges wait: taking all out, and throwing all away.
 
 #include "localserver/instances/Challenges.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

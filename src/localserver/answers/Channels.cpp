@@ -1,6 +1,7 @@
 // Requests that only carry another one: a panel action, or a request of the script channel.
 
 #include "localserver/PanelActions.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

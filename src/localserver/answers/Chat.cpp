@@ -12,6 +12,7 @@
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Stroller.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -12,6 +12,7 @@
 #include "localserver/social/City.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -9,6 +9,7 @@
 #include "localserver/social/Roster.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

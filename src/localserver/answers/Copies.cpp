@@ -9,6 +9,7 @@
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Stages.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -10,6 +10,7 @@
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -4,6 +4,7 @@
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "app/game/data/Titles.h"
 #include "localserver/Rewards.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

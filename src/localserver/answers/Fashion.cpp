@@ -3,6 +3,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Kept.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

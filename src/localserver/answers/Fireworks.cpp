@@ -2,6 +2,7 @@
 
 #include "localserver/Deeds.h"
 #include "localserver/world/Map.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -4,6 +4,7 @@
 #include "localserver/Kept.h"
 #include "localserver/social/Contacts.h"
 #include "localserver/social/Roster.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -6,6 +6,7 @@
 #include "localserver/Growth.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -6,6 +6,7 @@
 #include "localserver/events/Activities.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -5,6 +5,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Wording.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

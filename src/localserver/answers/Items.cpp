@@ -15,6 +15,7 @@
 #include "localserver/world/Drop.h"
 #include "localserver/world/Herb.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

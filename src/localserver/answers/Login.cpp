@@ -4,6 +4,7 @@
 #include "localserver/Names.h"
 #include "localserver/Session.h"
 #include "localserver/social/Roster.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -12,6 +12,7 @@
 #include "localserver/social/Teams.h"
 #include "localserver/social/WeddingDays.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

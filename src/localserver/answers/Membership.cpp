@@ -13,6 +13,7 @@
 #include "localserver/character/Guilt.h"
 #include "localserver/world/Map.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -7,6 +7,7 @@
 #include "localserver/TopUp.h"
 #include "localserver/instances/Challenges.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

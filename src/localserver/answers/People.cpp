@@ -4,6 +4,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

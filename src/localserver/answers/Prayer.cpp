@@ -12,6 +12,7 @@
 #include "localserver/Player.h"
 #include "localserver/Soul.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

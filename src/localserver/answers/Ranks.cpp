@@ -3,6 +3,7 @@
 #include "localserver/Days.h"
 #include "localserver/Growth.h"
 #include "localserver/social/Roster.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -3,6 +3,7 @@
 #include "localserver/Days.h"
 #include "localserver/Kept.h"
 #include "localserver/instances/Challenges.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

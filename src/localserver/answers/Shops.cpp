@@ -11,6 +11,7 @@
 #include "localserver/TrialMembership.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

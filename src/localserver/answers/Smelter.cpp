@@ -16,6 +16,7 @@
 #include "localserver/Player.h"
 #include "localserver/Soul.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

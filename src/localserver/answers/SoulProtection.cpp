@@ -13,6 +13,7 @@
 #include "localserver/Player.h"
 #include "localserver/Rewards.h"
 #include "localserver/Soul.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

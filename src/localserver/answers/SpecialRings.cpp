@@ -12,6 +12,7 @@
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -7,6 +7,7 @@
 #include "localserver/SideTasks.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -6,6 +6,7 @@
 #include "localserver/social/Contacts.h"
 #include "localserver/social/Roster.h"
 #include "localserver/world/Stroller.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -5,6 +5,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/TopUp.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -9,6 +9,7 @@
 #include "localserver/social/Contacts.h"
 #include "localserver/social/Roster.h"
 #include "localserver/world/Stroller.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

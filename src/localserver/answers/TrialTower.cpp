@@ -7,6 +7,7 @@
 #include "localserver/Townsfolk.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -4,6 +4,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/instances/Challenges.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -6,6 +6,7 @@
 #include "localserver/Wording.h"
 #include "localserver/chance/Winnings.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -5,6 +5,7 @@
 #include "localserver/Townsfolk.h"
 #include "localserver/chance/Winnings.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

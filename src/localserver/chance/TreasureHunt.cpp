@@ -7,6 +7,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/chance/Winnings.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

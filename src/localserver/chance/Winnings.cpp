@@ -7,6 +7,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

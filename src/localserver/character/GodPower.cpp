@@ -11,6 +11,7 @@
 #include "localserver/Talk.h"
 #include "localserver/Townsfolk.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

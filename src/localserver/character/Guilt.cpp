@@ -5,6 +5,7 @@
 #include "localserver/Growth.h"
 #include "localserver/world/Map.h"
 #include "localserver/world/Monster.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

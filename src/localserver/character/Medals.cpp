@@ -7,6 +7,7 @@
 #include "localserver/Forge.h"
 #include "localserver/Soul.h"
 #include "localserver/character/GodPower.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

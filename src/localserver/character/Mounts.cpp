@@ -8,6 +8,7 @@
 #include "localserver/TopUp.h"
 #include "localserver/Wording.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -8,6 +8,7 @@
 #include "localserver/Growth.h"
 #include "localserver/PanelActions.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

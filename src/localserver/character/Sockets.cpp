@@ -6,6 +6,7 @@
 #include "localserver/Forge.h"
 #include "localserver/PanelActions.h"
 #include "localserver/Wording.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SocketPositions.h"
 
 namespace localserver {

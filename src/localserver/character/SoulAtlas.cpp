@@ -10,6 +10,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Wording.h"
 #include "localserver/social/Roster.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

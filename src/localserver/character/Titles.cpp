@@ -11,6 +11,7 @@
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -5,6 +5,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/PanelActions.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -4,6 +4,7 @@
 #include "localserver/Days.h"
 #include "localserver/Growth.h"
 #include "localserver/social/WeddingDays.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -6,6 +6,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Forge.h"
 #include "localserver/TopUp.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/events/News.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -9,6 +9,7 @@
 #include "localserver/events/EventContent.h"
 #include "localserver/events/Ladder.h"
 #include "localserver/events/News.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

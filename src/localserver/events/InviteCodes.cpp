@@ -5,6 +5,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/WebService.h"
 #include "localserver/events/EventContent.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -7,6 +7,7 @@
 #include "localserver/events/Standings.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -6,6 +6,7 @@
 #include "localserver/events/Ladder.h"
 #include "localserver/events/News.h"
 #include "localserver/events/Standings.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

@@ -7,6 +7,7 @@
 #include "localserver/events/Ladder.h"
 #include "localserver/events/News.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -11,6 +11,7 @@
 #include "localserver/events/News.h"
 #include "localserver/events/Standings.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localserver/Growth.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -12,6 +12,7 @@
 #include "localserver/Wording.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

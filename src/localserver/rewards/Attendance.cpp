@@ -8,6 +8,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/events/News.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

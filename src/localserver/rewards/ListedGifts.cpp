@@ -5,6 +5,7 @@
 #include "localserver/events/News.h"
 #include "localserver/instances/Challenges.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -4,6 +4,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/rewards/Attendance.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -4,6 +4,7 @@
 #include "localserver/Wording.h"
 #include "localserver/events/News.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 using namespace AlertDataCode;
 using NetProtocol::cReqGiftHandle;

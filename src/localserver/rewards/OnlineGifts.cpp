@@ -4,6 +4,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Rewards.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -9,6 +9,7 @@
 #include "localserver/TopUp.h"
 #include "localserver/events/News.h"
 #include "native/net/AlertCodes.h"
+#include "native/net/Protocol.h"
 
 namespace localserver {
 namespace {

@@ -3,6 +3,7 @@
 #include "app/game/data/PropItem.h"
 #include "localserver/Growth.h"
 #include "localserver/social/Roster.h"
+#include "native/net/Protocol.h"
 #include "native/shared/GuildTitles.h"
 #include "native/shared/SharedValues.h"
 

@@ -1,5 +1,7 @@
 #include "localserver/world/Actor.h"
 
+#include "native/net/Protocol.h"
+
 namespace localserver {
 
 Packet Actor::meeting() const {

@@ -7,7 +7,6 @@
 
 #include "localserver/world/Ground.h"
 #include "native/net/Packet.h"
-#include "native/net/Protocol.h"
 
 namespace localserver {
 

@@ -5,6 +5,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/RingPowers.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

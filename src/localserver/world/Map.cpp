@@ -10,6 +10,7 @@
 #include "localserver/world/Npc.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

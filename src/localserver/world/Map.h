@@ -7,6 +7,7 @@
 #include "localserver/Content.h"
 #include "localserver/world/Actor.h"
 #include "localserver/world/Ground.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace localserver {
 

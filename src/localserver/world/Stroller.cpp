@@ -6,6 +6,7 @@
 #include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/World.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {

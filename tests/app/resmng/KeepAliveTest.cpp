@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Game.h"
+#include "native/net/Protocol.h"
 
 TEST(KeepAlive, PingsEachSecondWhileTheServerIsSilent) {
     Game game;

@@ -3,6 +3,7 @@
 #include "CaughtLog.h"
 #include "app/InTheWorld.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Popups.h"
 #include "app/resmng/Widgets.h"
 #include "app/ui/Badge.h"

@@ -4,6 +4,7 @@
 
 #include "engine/storage/Storage.h"
 #include "native/World.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

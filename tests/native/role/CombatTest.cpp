@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "native/World.h"
+#include "native/net/Protocol.h"
 #include "native/role/OptionGroups.h"
 #include "native/world/StateInfo.h"
 

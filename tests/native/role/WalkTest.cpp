@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "native/World.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 using Lines = World::Lines;

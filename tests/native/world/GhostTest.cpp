@@ -2,6 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "native/World.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

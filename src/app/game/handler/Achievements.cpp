@@ -4,7 +4,9 @@
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/model/ChunkedPayload.h"
 #include "app/game/panel/rewards/AchievePanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/core/Log.h"
+#include "native/net/Protocol.h"
 
 namespace GameClient {
 

@@ -9,6 +9,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/core/Log.h"
 #include "native/model/HtmlParser.h"
+#include "native/net/Protocol.h"
 #include "native/role/OptionGroups.h"
 #include "native/world/UserData.h"
 

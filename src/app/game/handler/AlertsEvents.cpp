@@ -8,6 +8,7 @@
 #include "app/game/panel/events/MergeServerActivity.h"
 #include "app/game/panel/events/SprintActivityPanel.h"
 #include "app/game/panel/events/SprintRules.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 

@@ -7,6 +7,7 @@
 #include "app/game/panel/social/MarryNotify.h"
 #include "app/game/panel/tasks/GuideTours.h"
 #include "app/game/panel/tasks/Guides.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "native/world/NetMap.h"
 

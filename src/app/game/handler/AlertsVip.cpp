@@ -5,6 +5,7 @@
 #include "app/game/panel/rewards/SevenLoginPanel.h"
 #include "app/game/panel/rewards/ThirtyLoginPanel.h"
 #include "app/game/panel/shops/DailyFirstChargePanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 

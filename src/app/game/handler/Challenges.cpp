@@ -16,7 +16,9 @@
 #include "app/game/panel/challenges/SuoYaoTa.h"
 #include "app/game/panel/challenges/YanwuPanel.h"
 #include "app/game/panel/challenges/YbPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 using namespace scriptmsg;

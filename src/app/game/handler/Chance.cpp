@@ -11,8 +11,10 @@
 #include "app/game/panel/shops/TreasureHuntPanel.h"
 #include "app/game/panel/shops/XmasTreePanel.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "native/net/Protocol.h"
 #include "native/world/GameData.h"
 
 using namespace resmng;

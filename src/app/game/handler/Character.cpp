@@ -10,10 +10,12 @@
 #include "app/game/model/GameParam.h"
 #include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "engine/core/Clock.h"
 #include "native/bridge/Bridges.h"
 #include "native/net/Bounds.h"
+#include "native/net/Protocol.h"
 #include "native/world/GameData.h"
 #include "native/world/UserData.h"
 

@@ -1,6 +1,7 @@
 // What is said: by others on a channel, and the echoes of the main character's own lines.
 #include "app/game/handler/HandlerTools.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;

@@ -4,6 +4,7 @@
 #include "app/game/model/LoginState.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
+#include "native/net/Protocol.h"
 
 namespace GameClient {
 

@@ -4,6 +4,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/ScriptDispatch.h"
 #include "native/bridge/Bridges.h"
+#include "native/net/Protocol.h"
 
 namespace GameClient {
 

@@ -2,6 +2,7 @@
 #include "app/game/handler/GameClient.h"
 #include "app/resmng/Download.h"
 #include "app/resmng/Settings.h"
+#include "native/net/Protocol.h"
 
 namespace GameClient {
 

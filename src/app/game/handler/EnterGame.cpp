@@ -7,6 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scheduler.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

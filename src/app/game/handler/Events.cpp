@@ -5,6 +5,8 @@
 #include "app/game/model/OfferEvent.h"
 #include "app/game/panel/events/HuoDong567.h"
 #include "app/game/panel/events/TeHuiHuoDong.h"
+#include "app/resmng/PanelKeys.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

@@ -13,6 +13,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
 #include "engine/ui/DigitLabel.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 

@@ -3,6 +3,8 @@
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/model/SocialState.h"
 #include "app/game/panel/social/RankPanel.h"
+#include "app/resmng/PanelKeys.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;

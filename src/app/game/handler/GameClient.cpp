@@ -5,6 +5,7 @@
 #include "app/ui/Paying.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 #include "native/world/GameData.h"
 

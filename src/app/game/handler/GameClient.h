@@ -27,7 +27,7 @@
 #include <initializer_list>
 
 #include "native/net/Packet.h"
-#include "native/net/Protocol.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace GameClient {
 

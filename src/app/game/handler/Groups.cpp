@@ -4,8 +4,10 @@
 #include "app/game/model/SocialState.h"
 #include "app/game/panel/tasks/MainTaskPanel.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;

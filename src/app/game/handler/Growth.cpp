@@ -15,7 +15,9 @@
 #include "app/game/panel/character/SoulStonePanel.h"
 #include "app/game/panel/system/RideButton.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "native/net/Protocol.h"
 
 using namespace AlertDataCode;
 using namespace resmng;

@@ -5,6 +5,7 @@
 #include "app/game/panel/social/GuildWareHousePanel.h"
 #include "app/resmng/Constants.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;

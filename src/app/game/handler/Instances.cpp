@@ -12,6 +12,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
+#include "native/net/Protocol.h"
 #include "native/world/NetMap.h"
 
 using namespace AlertDataCode;

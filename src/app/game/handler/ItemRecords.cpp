@@ -3,7 +3,9 @@
 #include "app/game/handler/ItemFields.h"
 #include "app/game/model/InlayState.h"
 #include "app/game/model/ItemDefinitions.h"
+#include "app/resmng/PanelKeys.h"
 #include "native/items/NetItemDef.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SocketPositions.h"
 
 using namespace NetProtocol;

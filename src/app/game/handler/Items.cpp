@@ -17,9 +17,11 @@
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/core/Log.h"
 #include "native/items/NetItemDef.h"
+#include "native/net/Protocol.h"
 #include "native/world/UserData.h"
 
 using namespace NetProtocol;

@@ -10,6 +10,7 @@
 #include "app/resmng/Constants.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "engine/core/Log.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;

@@ -7,6 +7,7 @@
 #include "app/resmng/Platform.h"
 #include "engine/core/Log.h"
 #include "native/net/Bounds.h"
+#include "native/net/Protocol.h"
 #include "native/world/GameData.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"

@@ -2,6 +2,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/panel/social/MarryPrompts.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 

@@ -5,6 +5,8 @@
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/panel/rewards/LotteryCardPanel.h"
 #include "app/resmng/Literal.h"
+#include "app/resmng/PanelKeys.h"
+#include "native/net/Protocol.h"
 
 namespace GameClient {
 

@@ -5,6 +5,7 @@
 
 #include "app/game/handler/GameClient.h"
 #include "engine/core/Log.h"
+#include "native/net/Protocol.h"
 
 namespace GameClient {
 

@@ -16,7 +16,7 @@
 #include <vector>
 
 #include "app/game/handler/Tell.h"
-#include "native/net/Protocol.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace GameClient {
 

@@ -8,6 +8,8 @@
 #include "app/game/panel/shops/LimitBuyPanel.h"
 #include "app/game/panel/shops/NpcShopPanel.h"
 #include "app/game/panel/shops/ScoreShopPanel.h"
+#include "app/resmng/PanelKeys.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 

@@ -1,5 +1,6 @@
 // What the main character has learnt: skills, their places on the wheel, inner power.
 #include "app/game/handler/HandlerTools.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 

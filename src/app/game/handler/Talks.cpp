@@ -9,9 +9,11 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Download.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "native/net/Bounds.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;

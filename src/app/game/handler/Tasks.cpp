@@ -10,6 +10,7 @@
 #include "app/game/panel/tasks/TaskPanelNew.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
+#include "native/net/Protocol.h"
 #include "native/world/GameData.h"
 #include "native/world/PixesMap.h"
 

@@ -6,6 +6,7 @@
 #include "app/game/model/SocialState.h"
 #include "app/game/panel/social/TradePanel.h"
 #include "native/items/NetItem.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 

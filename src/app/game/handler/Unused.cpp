@@ -1,5 +1,6 @@
 // Messages whose content nobody needs. They are read all the same: the next message of the packet stands behind them.
 #include "app/game/handler/GameClient.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 

@@ -1,6 +1,7 @@
 // The day's activity points.
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/panel/Vitality/VitalityLogic.h"
+#include "native/net/Protocol.h"
 
 using namespace scriptmsg;
 

@@ -8,6 +8,7 @@
 #include "app/game/panel/challenges/WorldBossPanel.h"
 #include "app/game/panel/rewards/MilestonesPanel.h"
 #include "app/resmng/Literal.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 using namespace scriptmsg;

@@ -6,6 +6,7 @@
 #include "app/game/main/StageDirector.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/core/Engine.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"

@@ -6,6 +6,7 @@
 #include "app/game/main/MapFrame.h"
 #include "app/game/main/PlayerHead.h"
 #include "app/game/main/TopBar.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/RedDots.h"

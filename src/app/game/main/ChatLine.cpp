@@ -5,6 +5,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Emoticons.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"

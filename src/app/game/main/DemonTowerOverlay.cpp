@@ -5,6 +5,7 @@
 #include "app/game/main/InstanceOverlay.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Amounts.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemManager.h"

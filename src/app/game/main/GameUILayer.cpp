@@ -20,8 +20,10 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/system/ErrorInfoPanel.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/OpenPanels.h"
 #include "app/ui/RedDots.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
 

@@ -10,7 +10,6 @@
 #include <memory>
 #include <string>
 
-#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 
 class AttackModes;

@@ -8,6 +8,7 @@
 #include "app/game/main/TargetHeads.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Download.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/RedDots.h"

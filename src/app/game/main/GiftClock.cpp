@@ -2,6 +2,7 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/rewards/GiftPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/RedDots.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"

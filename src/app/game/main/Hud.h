@@ -10,7 +10,6 @@
 #include <utility>
 
 #include "app/game/main/GameUILayer.h"
-#include "app/resmng/PanelKeys.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/RedDots.h"
 

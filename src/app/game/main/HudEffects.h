@@ -6,7 +6,7 @@
 #include <string>
 
 #include "app/game/main/HudPart.h"
-#include "app/resmng/PanelKeys.h"
+#include "app/resmng/PanelKeyType.h"
 #include "app/ui/TimedQueue.h"
 
 class StageDirector;

@@ -8,6 +8,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Question.h"
+#include "native/net/Protocol.h"
 #include "native/role/NetTask.h"
 #include "native/world/NetMap.h"
 #include "native/world/PixesMap.h"

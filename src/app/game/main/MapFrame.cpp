@@ -7,6 +7,7 @@
 #include "app/game/main/MiniMapPanel.h"
 #include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/RedDots.h"
 #include "native/role/GameRole.h"
 

@@ -1,5 +1,7 @@
 #include "app/game/main/NearButton.h"
 
+#include "app/resmng/PanelKeys.h"
+
 namespace {
 constexpr engine::Vec2 PLACE{6, 24};  // above the experience
 }

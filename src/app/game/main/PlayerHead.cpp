@@ -4,6 +4,7 @@
 #include "app/game/model/Portraits.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/PanelKeys.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

@@ -3,6 +3,7 @@
 #include "app/game/main/StageDirector.h"
 #include "app/game/panel/social/TradePanel.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"

@@ -4,6 +4,7 @@
 #include "app/game/data/SoulProtection.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Later.h"
 #include "native/role/GameRole.h"
 

@@ -4,6 +4,7 @@
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/TargetHeads.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"

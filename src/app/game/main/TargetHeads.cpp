@@ -6,6 +6,7 @@
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "native/role/GameRole.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "app/game/main/TitleEntrance.h"
 
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 
 std::shared_ptr<engine::Widget> getCoolNameButton() {

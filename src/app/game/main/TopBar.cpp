@@ -4,6 +4,7 @@
 #include "app/game/model/LimitedSaleState.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/ShopDots.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
 #include "native/role/GameRole.h"

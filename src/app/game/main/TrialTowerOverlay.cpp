@@ -8,6 +8,7 @@
 #include "app/game/panel/challenges/SLTowerGetItems.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
@@ -17,6 +18,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/Sprite.h"
+#include "native/net/Protocol.h"
 
 using namespace engine;
 using namespace resmng;

@@ -5,6 +5,7 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Constants.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/RedDots.h"
 #include "native/role/GameRole.h"
 

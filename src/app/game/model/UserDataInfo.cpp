@@ -5,6 +5,7 @@
 #include "app/game/model/SocialState.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/scenes/LayerManager.h"
 #include "app/ui/Hud.h"

@@ -2,6 +2,7 @@
 
 #include "app/resmng/LocalStorage.h"
 #include "engine/core/Log.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
 #include "native/world/UserData.h"

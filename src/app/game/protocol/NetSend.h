@@ -17,7 +17,7 @@
 #include <vector>
 
 #include "native/net/NetClient.h"
-#include "native/net/Protocol.h"
+#include "native/net/ProtocolTypes.h"
 
 namespace NetSend {
 

@@ -3,7 +3,9 @@
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/game/wcbz/wcbzView.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
+#include "native/net/Protocol.h"
 
 namespace WcbzController {
 

@@ -6,6 +6,7 @@
 #include "app/game/wcbz/WcbzController.h"
 #include "app/game/wcbz/WcbzTexts.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/BriefPopup.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/HeroView.h"

@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "app/Play.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "engine/tour/Tour.h"
 #include "native/net/AlertCodes.h"

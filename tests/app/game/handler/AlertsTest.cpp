@@ -4,6 +4,7 @@
 #include "app/InTheWorld.h"
 #include "app/game/model/StateRecords.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/ui/ImageView.h"
 #include "native/role/OptionGroups.h"
 #include "native/world/NetMap.h"

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "app/InTheWorld.h"
+#include "native/net/Protocol.h"
 
 using namespace entrance;
 using namespace resmng;

@@ -8,6 +8,7 @@
 #include "app/game/model/GameParam.h"
 #include "engine/tour/Tour.h"
 #include "native/items/NetItemDef.h"
+#include "native/net/Protocol.h"
 #include "native/world/GhostManager.h"
 #include "native/world/ItemGhost.h"
 #include "native/world/NetMap.h"

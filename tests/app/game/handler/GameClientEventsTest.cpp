@@ -3,6 +3,7 @@
 #include "app/game/data/MapLinks.h"
 #include "app/game/handler/GameClient.h"
 #include "native/World.h"
+#include "native/net/Protocol.h"
 
 using namespace EventProtocol;
 

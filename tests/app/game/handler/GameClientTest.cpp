@@ -5,6 +5,7 @@
 #include "CaughtLog.h"
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/model/ChunkedPayload.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 #include "native/world/GameData.h"
 

@@ -3,6 +3,7 @@
 #include "app/InTheWorld.h"
 #include "engine/scene/Sprite.h"
 #include "native/items/NetItemDef.h"
+#include "native/net/Protocol.h"
 
 using namespace entrance;
 using namespace resmng;

@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "app/InTheWorld.h"
+#include "app/resmng/PanelKeys.h"
 #include "native/net/FrameDecoder.h"
+#include "native/net/Protocol.h"
 #include "native/world/GhostManager.h"
 #include "native/world/GhostView.h"
 #include "native/world/NetMap.h"

@@ -2,7 +2,9 @@
 
 #include "app/InTheWorld.h"
 #include "app/resmng/Constants.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FeaturePanel.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using namespace resmng;

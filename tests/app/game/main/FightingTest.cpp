@@ -8,6 +8,7 @@
 #include "app/game/main/TargetHeads.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/ProgressBar.h"
+#include "native/net/Protocol.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
 

@@ -5,11 +5,13 @@
 #include "app/game/data/Guides.h"
 #include "app/game/main/TopBar.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/RedDots.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ProgressBar.h"
+#include "native/net/Protocol.h"
 
 using namespace entrance;
 using namespace resmng;

@@ -3,7 +3,9 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/main/MiniMapPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FeaturePanel.h"
+#include "native/net/Protocol.h"
 #include "native/world/PixesMap.h"
 
 using namespace entrance;

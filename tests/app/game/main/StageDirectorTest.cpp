@@ -2,6 +2,7 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/main/StageDirector.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/Label.h"
 

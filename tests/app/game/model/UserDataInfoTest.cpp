@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "native/net/Protocol.h"
 #include "native/role/NetTask.h"
 #include "native/world/GhostManager.h"
 #include "native/world/NetMap.h"

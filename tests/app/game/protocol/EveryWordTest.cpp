@@ -9,6 +9,7 @@
 #include "app/game/data/Titles.h"
 #include "app/game/panel/tasks/NpcTalkText.h"
 #include "localserver/Content.h"
+#include "native/net/Protocol.h"
 
 namespace {
 

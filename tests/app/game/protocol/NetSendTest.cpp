@@ -4,6 +4,7 @@
 
 #include "app/resmng/LocalStorage.h"
 #include "engine/core/Clock.h"
+#include "native/net/Protocol.h"
 #include "native/net/TestServer.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"

@@ -10,11 +10,13 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/Vitality/VitalityUI.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/GoTo.h"
 #include "app/ui/Hud.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

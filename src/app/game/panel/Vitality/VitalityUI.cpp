@@ -2,6 +2,7 @@
 
 #include "app/game/panel/Vitality/RewardUI.h"
 #include "app/game/panel/Vitality/VitalityEffects.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
 #include "app/ui/Later.h"

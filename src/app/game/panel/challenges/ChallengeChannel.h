@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/game/protocol/NetSend.h"
+#include "native/net/Protocol.h"
 
 namespace challenge {
 

@@ -2,7 +2,9 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/challenges/ChallengeChannel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

@@ -4,9 +4,11 @@
 #include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/game/panel/items/TipActions.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Backdrop.h"
 #include "app/ui/Question.h"
 #include "native/items/NetItem.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 using namespace resmng;

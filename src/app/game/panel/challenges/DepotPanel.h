@@ -7,7 +7,7 @@
 #include "app/game/model/ItemQuery.h"
 #include "app/ui/ItemGrid.h"
 #include "app/ui/Panels.h"
-#include "native/net/Protocol.h"
+#include "native/net/ProtocolTypes.h"
 
 struct Depot {
     struct Request {

@@ -2,6 +2,7 @@
 
 #include "app/game/data/Vip.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Paying.h"
 

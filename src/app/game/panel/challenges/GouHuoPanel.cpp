@@ -4,6 +4,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/CountDialog.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
@@ -11,6 +12,7 @@
 #include "app/ui/Paying.h"
 #include "engine/ui/Layout.h"
 #include "native/items/NetItem.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

@@ -1,6 +1,7 @@
 #include "app/game/panel/challenges/HellPanel.h"
 
 #include "app/game/panel/challenges/ChallengeChannel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 
 namespace {

@@ -6,10 +6,12 @@
 #include "app/game/panel/challenges/TowerFloors.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 using namespace scriptmsg;

@@ -4,9 +4,11 @@
 
 #include "app/game/panel/challenges/DepotPanel.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

@@ -2,6 +2,7 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"

@@ -3,12 +3,14 @@
 #include "app/game/panel/challenges/ChallengeChannel.h"
 #include "app/game/panel/challenges/DepotPanel.h"
 #include "app/game/panel/challenges/MopUpPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/BossFigure.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
 #include "app/ui/SlideIn.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

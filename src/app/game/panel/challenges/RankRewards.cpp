@@ -5,9 +5,11 @@
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemCell.h"
+#include "native/net/Protocol.h"
 #include "native/role/BagRoom.h"
 
 using namespace resmng;

@@ -4,6 +4,7 @@
 #include "app/game/model/TrialSettlement.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Backdrop.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
@@ -13,6 +14,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/PageView.h"
 #include "native/items/NetItemDef.h"
+#include "native/net/Protocol.h"
 #include "native/world/UserData.h"
 
 using namespace engine;

@@ -2,8 +2,10 @@
 
 #include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Panels.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

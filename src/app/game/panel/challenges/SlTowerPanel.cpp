@@ -5,8 +5,10 @@
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/panel/challenges/DepotPanel.h"
 #include "app/game/panel/challenges/TowerFloors.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/CountDialog.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "native/shared/SharedValues.h"
 

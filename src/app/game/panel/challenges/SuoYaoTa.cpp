@@ -1,6 +1,7 @@
 #include "app/game/panel/challenges/SuoYaoTa.h"
 
 #include "app/game/panel/challenges/ChallengeChannel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Texts.h"
 #include "app/ui/Panels.h"
 #include "engine/ui/Layout.h"

@@ -5,10 +5,12 @@
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/BossFigure.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
 #include "engine/ui/Layout.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

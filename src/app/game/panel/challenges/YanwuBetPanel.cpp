@@ -3,11 +3,13 @@
 #include "app/game/model/Portraits.h"
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "engine/ui/CheckBox.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 using engine::CheckBox;

@@ -6,10 +6,12 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/AvatarReplace.h"
 #include "app/resmng/Literal.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/HeroView.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

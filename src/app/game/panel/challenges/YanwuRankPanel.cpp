@@ -4,6 +4,7 @@
 
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/protocol/NetSend.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

@@ -2,11 +2,13 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/BriefPopup.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
 #include "engine/ui/CheckBox.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

@@ -2,9 +2,11 @@
 
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/OpenPanels.h"
 #include "engine/core/Clock.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

@@ -5,6 +5,7 @@
 #include "app/game/data/Titles.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "app/ui/TryOnFigure.h"
 #include "engine/ui/Layout.h"

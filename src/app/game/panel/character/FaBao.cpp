@@ -5,6 +5,7 @@
 #include "app/game/panel/items/ItemOffers.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Paying.h"

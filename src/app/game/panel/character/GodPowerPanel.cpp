@@ -6,6 +6,7 @@
 #include "app/game/panel/character/MedalWindows.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 

@@ -7,8 +7,10 @@
 #include "app/game/panel/character/SoulAtlasView.h"
 #include "app/game/panel/character/SoulAttachView.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/BriefPopup.h"
 #include "app/ui/Panels.h"
+#include "native/net/Protocol.h"
 
 using resmng::Fields;
 

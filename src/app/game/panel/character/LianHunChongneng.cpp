@@ -9,6 +9,7 @@
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/ui/CheckBox.h"
+#include "native/net/Protocol.h"
 
 int64_t LianHunChongneng::Stack::value() const {
     return int64_t(count) * data::soulValueOf(item.typeId);

@@ -5,6 +5,7 @@
 #include "app/resmng/AvatarReplace.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "native/world/AliveGhost.h"
 #include "native/world/GhostManager.h"

@@ -9,6 +9,7 @@
 #include "app/ui/Popup.h"
 #include "app/ui/RowList.h"
 #include "app/ui/TabGroup.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 namespace {

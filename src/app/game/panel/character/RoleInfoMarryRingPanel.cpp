@@ -12,6 +12,7 @@
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "native/items/NetItem.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using data::WeddingRing;

@@ -6,6 +6,7 @@
 #include "app/game/panel/character/RoleInfoMarryRingPanel.h"
 #include "app/game/panel/character/RoleInfoZhuansheng.h"
 #include "app/game/panel/character/RoleInfoZuoQiPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/RedDots.h"

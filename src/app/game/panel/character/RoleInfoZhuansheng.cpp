@@ -8,6 +8,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/NumberText.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/BriefPopup.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"

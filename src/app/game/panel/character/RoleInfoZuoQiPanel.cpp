@@ -13,6 +13,7 @@
 #include "app/ui/HeroView.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using data::Mount;

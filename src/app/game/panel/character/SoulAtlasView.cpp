@@ -12,6 +12,7 @@
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "app/ui/SlideIn.h"
+#include "native/net/Protocol.h"
 
 using data::AtlasEntry;
 using data::AtlasPage;

@@ -8,6 +8,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/HeroView.h"
 #include "app/ui/Paying.h"
+#include "native/net/Protocol.h"
 
 using data::AtlasEntry;
 

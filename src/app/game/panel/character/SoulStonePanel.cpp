@@ -1,5 +1,6 @@
 #include "app/game/panel/character/SoulStonePanel.h"
 
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Later.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/RedDots.h"
 

@@ -5,6 +5,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/AvatarReplace.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/CountDialog.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/ItemManager.h"

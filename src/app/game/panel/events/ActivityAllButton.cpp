@@ -9,8 +9,10 @@
 #include "app/game/panel/events/EventDots.h"
 #include "app/game/panel/shops/ShopDots.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 

@@ -2,6 +2,7 @@
 
 #include "app/game/data/Activities.h"
 #include "app/game/panel/events/ActivityWays.h"
+#include "app/resmng/PanelKeys.h"
 
 namespace {
 constexpr int WORLD_BOSS = data::Activity::WORLD_BOSS_NOTICE;

@@ -4,6 +4,7 @@
 #include "app/game/panel/events/InviteCode.h"
 #include "app/game/panel/events/Showcases.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FadeMsgPanel.h"

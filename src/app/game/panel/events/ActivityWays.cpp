@@ -1,6 +1,7 @@
 #include "app/game/panel/events/ActivityWays.h"
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 
 using data::Activity;
 using ui::GoTo;

@@ -1,6 +1,7 @@
 #include "app/game/panel/events/DiscountTabs.h"
 
 #include "app/game/panel/events/Showcases.h"
+#include "app/resmng/PanelKeys.h"
 
 using namespace resmng;
 using ui::GoTo;

@@ -11,6 +11,7 @@
 #include "app/game/panel/events/SprintRules.h"
 #include "app/game/panel/rewards/LotteryCardPanel.h"
 #include "app/game/panel/shops/ShopDots.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/RedDots.h"
 
 namespace resmng {

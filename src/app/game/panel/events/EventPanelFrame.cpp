@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "engine/core/Clock.h"
 #include "engine/ui/RichText.h"

@@ -1,6 +1,7 @@
 #include "app/game/panel/events/HuoDong.h"
 
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"

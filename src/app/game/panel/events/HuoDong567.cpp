@@ -2,6 +2,7 @@
 
 #include "app/game/model/OfferEvent.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"

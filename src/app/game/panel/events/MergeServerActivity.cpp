@@ -1,6 +1,7 @@
 #include "app/game/panel/events/MergeServerActivity.h"
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Clock.h"

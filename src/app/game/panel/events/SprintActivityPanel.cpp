@@ -2,6 +2,7 @@
 
 #include "app/game/model/ActivityRecord.h"
 #include "app/game/panel/events/SprintRules.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 
 using namespace resmng;

@@ -3,6 +3,7 @@
 #include "app/game/model/DiscountEvent.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/DiscountTabs.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RedDots.h"
 #include "engine/core/Clock.h"

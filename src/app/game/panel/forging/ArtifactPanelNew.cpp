@@ -7,6 +7,7 @@
 #include "app/game/panel/forging/ArtifactPrayerPage.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Later.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"

@@ -9,6 +9,7 @@
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/core/Log.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using FadeMsgPanel::show_common_msg;

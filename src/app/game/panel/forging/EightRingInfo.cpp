@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemManager.h"
+#include "native/net/Protocol.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Paying.h"
 #include "engine/ui/CheckBox.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 FusionTab::FusionTab(SmelterPanel &window)

@@ -9,6 +9,7 @@
 #include "app/ui/Paying.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 JingshiUpInfo::JingshiUpInfo()

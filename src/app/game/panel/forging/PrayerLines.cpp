@@ -9,6 +9,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Layout.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using FadeMsgPanel::show_common_msg;

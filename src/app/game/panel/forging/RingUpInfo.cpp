@@ -10,6 +10,7 @@
 #include "app/ui/PickerDialog.h"
 #include "app/ui/Question.h"
 #include "engine/ui/Label.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using FadeMsgPanel::show_common_msg;

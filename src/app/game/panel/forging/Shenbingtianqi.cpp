@@ -1,6 +1,7 @@
 // The menu under the top bar's button of the divine weapons.
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/DropDown.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/Button.h"

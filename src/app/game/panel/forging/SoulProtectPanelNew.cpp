@@ -5,6 +5,7 @@
 #include "app/game/panel/forging/SoulLevelPage.h"
 #include "app/game/panel/forging/SoulShopPages.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "native/role/GameRole.h"
 
 namespace {

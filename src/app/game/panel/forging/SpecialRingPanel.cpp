@@ -5,6 +5,7 @@
 #include "app/game/panel/forging/EightRingInfo.h"
 #include "app/game/panel/forging/JingshiUpInfo.h"
 #include "app/game/panel/forging/RingUpInfo.h"
+#include "app/resmng/PanelKeys.h"
 
 namespace {
 

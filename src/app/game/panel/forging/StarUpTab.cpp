@@ -7,6 +7,7 @@
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/Paying.h"
 #include "native/items/NetItem.h"
+#include "native/net/Protocol.h"
 
 using namespace engine;
 

@@ -12,6 +12,7 @@
 #include "app/game/panel/items/StackDialog.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Question.h"

@@ -12,6 +12,7 @@
 #include "app/resmng/Guide.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"

@@ -6,6 +6,7 @@
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/ItemUse.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/ItemManager.h"

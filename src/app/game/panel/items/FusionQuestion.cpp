@@ -9,6 +9,7 @@
 #include "app/ui/ItemCell.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Popup.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 namespace {

@@ -14,6 +14,7 @@
 #include "engine/scene/ScreenWatch.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/RichText.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

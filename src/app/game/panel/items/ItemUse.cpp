@@ -18,9 +18,11 @@
 #include "app/resmng/Constants.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/GoTo.h"
 #include "app/ui/ItemManager.h"
+#include "native/net/Protocol.h"
 #include "native/role/BagRoom.h"
 #include "native/role/GameRole.h"
 

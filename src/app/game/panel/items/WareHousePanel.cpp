@@ -5,6 +5,7 @@
 #include "app/game/model/ItemMoves.h"
 #include "app/game/model/ItemRef.h"
 #include "app/game/panel/items/CellPurchase.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 
 namespace {

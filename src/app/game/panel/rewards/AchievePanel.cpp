@@ -6,6 +6,7 @@
 #include "app/game/panel/rewards/AchievementTitles.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RedDots.h"

@@ -5,8 +5,10 @@
 #include "app/game/data/Achievements.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/RedDots.h"
+#include "native/net/Protocol.h"
 
 namespace {
 

@@ -11,6 +11,7 @@
 #include "app/ui/UnlistedPanels.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace guide;

@@ -11,6 +11,7 @@
 #include "app/game/panel/rewards/RewardWays.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Literal.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
 #include "app/ui/SlideIn.h"

@@ -1,6 +1,7 @@
 #include "app/game/panel/rewards/GiftRow.h"
 
 #include "app/resmng/NumberText.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Later.h"
 #include "app/ui/RedDots.h"
 #include "engine/ui/Layout.h"

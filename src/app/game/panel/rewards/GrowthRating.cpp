@@ -9,6 +9,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/rewards/GuidePages.h"
 #include "app/resmng/Constants.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/ui/ListView.h"
 #include "native/items/NetItem.h"
 #include "native/role/GameRole.h"

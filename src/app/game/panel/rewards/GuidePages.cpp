@@ -3,6 +3,7 @@
 #include "app/game/data/Titles.h"
 #include "app/game/model/ActivityRecord.h"
 #include "app/game/panel/events/ActivityWays.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/ui/ListView.h"
 #include "native/role/GameRole.h"
 

@@ -5,6 +5,7 @@
 #include "app/game/panel/events/ActivityWays.h"
 #include "app/game/panel/events/Showcases.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/BossFigure.h"
 #include "app/ui/FadeMsgPanel.h"
 

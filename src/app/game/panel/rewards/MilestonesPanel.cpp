@@ -3,9 +3,11 @@
 #include "app/game/data/Titles.h"
 #include "app/game/panel/rewards/CombatPowerPage.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "engine/scene/Touch.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ListView.h"
+#include "native/net/Protocol.h"
 
 using namespace milestones;
 

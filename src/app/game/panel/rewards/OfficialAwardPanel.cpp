@@ -1,5 +1,6 @@
 #include "app/game/panel/rewards/OfficialAwardPanel.h"
 
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Platform.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/GetJson.h"

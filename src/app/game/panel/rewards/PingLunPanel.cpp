@@ -2,9 +2,11 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Platform.h"
 #include "app/ui/Panels.h"
 #include "native/bridge/Bridges.h"
+#include "native/net/Protocol.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "app/game/data/SimpleItem.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/rewards/RewardView.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "app/game/main/GiftClock.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Constants.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Platform.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/RedDots.h"

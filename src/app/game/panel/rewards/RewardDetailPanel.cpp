@@ -7,6 +7,7 @@
 #include "app/game/panel/rewards/RewardGoodsPanel.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/NumberText.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Later.h"
 #include "app/ui/RedDots.h"
 #include "engine/core/Device.h"

@@ -3,6 +3,7 @@
 #include "app/game/panel/rewards/RewardCounters.h"
 #include "app/game/panel/rewards/RewardDetailPanel.h"
 #include "app/game/panel/rewards/RewardWays.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/game/panel/rewards/MilestonesEntries.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 
 inline void openMonthCard() {

@@ -8,6 +8,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/rewards/RewardView.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"

@@ -6,6 +6,7 @@
 #include "app/game/panel/rewards/SignInRules.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Effects.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Panels.h"

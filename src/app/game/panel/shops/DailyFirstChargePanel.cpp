@@ -4,6 +4,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 
 namespace {

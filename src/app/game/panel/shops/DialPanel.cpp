@@ -5,6 +5,7 @@
 #include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemManager.h"
@@ -16,6 +17,7 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/RichText.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace engine;

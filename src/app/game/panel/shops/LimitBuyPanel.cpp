@@ -1,11 +1,13 @@
 #include "app/game/panel/shops/LimitBuyPanel.h"
 
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
 #include "engine/core/Clock.h"
+#include "native/net/Protocol.h"
 #include "native/world/GameData.h"
 
 namespace {

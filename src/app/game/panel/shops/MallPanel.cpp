@@ -7,6 +7,7 @@
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Paying.h"

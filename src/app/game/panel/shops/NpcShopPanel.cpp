@@ -5,6 +5,7 @@
 #include "app/game/panel/shops/RepairWindow.h"
 #include "app/game/panel/shops/SellWindow.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"

@@ -7,11 +7,13 @@
 #include "app/game/panel/shops/TreasureCangKU.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Paying.h"
 #include "app/ui/UnlistedPanels.h"
 #include "engine/ui/ListView.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;

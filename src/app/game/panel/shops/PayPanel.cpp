@@ -4,6 +4,7 @@
 #include "app/game/data/Vip.h"
 #include "app/game/login/LoginController.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"

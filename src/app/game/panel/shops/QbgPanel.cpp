@@ -6,12 +6,14 @@
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "engine/core/Log.h"
 #include "engine/ui/ImageView.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace engine;

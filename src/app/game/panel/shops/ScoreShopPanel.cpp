@@ -2,8 +2,10 @@
 
 #include "app/game/data/Titles.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
+#include "native/net/Protocol.h"
 
 namespace {
 

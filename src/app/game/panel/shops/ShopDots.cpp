@@ -4,6 +4,7 @@
 #include "app/game/model/ChanceState.h"
 #include "app/game/model/OpenTimes.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/RedDots.h"
 #include "app/ui/RewardRow.h"
 #include "native/role/GameRole.h"

@@ -3,6 +3,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/HeroView.h"
 #include "app/ui/Later.h"
@@ -12,6 +13,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/ui/ImageView.h"
+#include "native/net/Protocol.h"
 #include "native/world/GameData.h"
 
 using namespace engine;

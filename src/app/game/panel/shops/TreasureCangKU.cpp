@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/ItemManager.h"
 #include "engine/ui/ListView.h"
+#include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
 using namespace resmng;

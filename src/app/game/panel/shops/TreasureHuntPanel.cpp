@@ -9,6 +9,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/NumberText.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Backdrop.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
@@ -17,6 +18,7 @@
 #include "app/ui/Paying.h"
 #include "app/ui/SoftSprite.h"
 #include "engine/ui/ImageView.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using namespace engine;

@@ -3,6 +3,7 @@
 #include "app/game/panel/shops/ShopDots.h"
 #include "app/game/panel/shops/VipCards.h"
 #include "app/game/panel/shops/VipLevels.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 
 namespace {

@@ -4,11 +4,13 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/Showing.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 namespace {

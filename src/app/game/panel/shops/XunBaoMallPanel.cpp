@@ -4,6 +4,7 @@
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ExchangeDialog.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"

@@ -6,6 +6,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"

@@ -8,6 +8,7 @@
 #include "app/resmng/Emoticons.h"
 #include "app/resmng/Guide.h"
 #include "app/resmng/Keyboard.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Clock.h"

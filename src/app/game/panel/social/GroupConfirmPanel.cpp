@@ -3,6 +3,7 @@
 #include "app/game/model/SocialState.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "native/role/GameRole.h"
 

@@ -6,6 +6,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/ConstantsTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"

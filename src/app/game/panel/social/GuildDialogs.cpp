@@ -7,6 +7,7 @@
 #include "app/ui/Paying.h"
 #include "app/ui/ShowRuleManager.h"
 #include "engine/ui/TextField.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 using engine::TextField;

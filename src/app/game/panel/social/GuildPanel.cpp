@@ -8,6 +8,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Log.h"
 #include "native/role/GameRole.h"

@@ -6,6 +6,7 @@
 #include "app/ui/Later.h"
 #include "app/ui/Paying.h"
 #include "engine/scene/ScreenWatch.h"
+#include "native/net/Protocol.h"
 
 namespace {
 constexpr int BANNER = 997, CLOSE_TIMER = 1;

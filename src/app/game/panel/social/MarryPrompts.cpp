@@ -7,6 +7,7 @@
 #include "app/ui/Hud.h"
 #include "app/ui/Question.h"
 #include "native/items/NetItem.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "engine/ui/Layout.h"

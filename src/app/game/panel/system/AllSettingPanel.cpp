@@ -2,6 +2,7 @@
 
 #include "app/game/panel/system/SettingTabs.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "app/game/model/StatusTexts.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "engine/core/Clock.h"
 #include "engine/ui/ImageView.h"

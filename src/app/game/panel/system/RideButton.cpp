@@ -3,6 +3,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "engine/ui/Button.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Guide.h"
 #include "app/resmng/NumberText.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/scene/Entrance.h"
 #include "engine/ui/ImageView.h"

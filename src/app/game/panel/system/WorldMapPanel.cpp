@@ -1,6 +1,7 @@
 #include "app/game/panel/system/WorldMapPanel.h"
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/GoTo.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"

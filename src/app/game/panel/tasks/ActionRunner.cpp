@@ -5,6 +5,8 @@
 #include "app/game/panel/forging/ArtifactStrengthPanel.h"
 #include "app/game/panel/social/MarryPrompts.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
+#include "native/net/Protocol.h"
 
 using namespace resmng;
 using ui::GoTo;

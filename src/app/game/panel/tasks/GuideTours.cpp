@@ -6,6 +6,7 @@
 #include "app/game/panel/items/BagPanel.h"
 #include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/game/panel/tasks/MainTaskPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 
 using namespace resmng;

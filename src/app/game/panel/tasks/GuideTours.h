@@ -5,7 +5,6 @@
 #include <functional>
 #include <span>
 
-#include "app/resmng/PanelKeys.h"
 #include "engine/scene/Node.h"
 
 namespace guide {

@@ -12,6 +12,7 @@
 #include "app/game/panel/tasks/NewGuidePanel.h"
 #include "app/game/panel/tasks/SkillIntro.h"
 #include "app/game/panel/tasks/UnlockPopup.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "native/role/GameRole.h"
 

@@ -2,6 +2,7 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/tasks/SystemLocks.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FadeMsgPanel.h"

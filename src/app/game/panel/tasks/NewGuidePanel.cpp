@@ -2,6 +2,7 @@
 
 #include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/tasks/HighLightArea.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"

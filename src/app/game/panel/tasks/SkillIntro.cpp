@@ -3,6 +3,7 @@
 #include "app/game/data/SkillNames.h"
 #include "app/game/main/BottomSkillLayer.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/Hud.h"
 #include "engine/scene/ScreenWatch.h"

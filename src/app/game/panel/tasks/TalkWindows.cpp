@@ -5,6 +5,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/tasks/NPCDialog.h"
 #include "app/game/panel/tasks/TalkPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Question.h"
 #include "native/world/AliveGhost.h"

@@ -4,6 +4,7 @@
 #include "app/game/panel/tasks/ActionRunner.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "engine/scene/Entrance.h"
 #include "engine/ui/Layout.h"

@@ -4,6 +4,7 @@
 #include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/tasks/GuideState.h"
 #include "app/game/panel/tasks/UnlockPreview.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "engine/scene/ScreenWatch.h"
 

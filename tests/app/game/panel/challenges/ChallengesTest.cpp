@@ -3,6 +3,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/challenges/ChallengeTexts.h"
 #include "app/game/protocol/NetSend.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
 #include "tour/GameTour.h"

@@ -7,6 +7,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "engine/scene/Node.h"
 #include "native/items/NetItem.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "tour/GameTour.h"
 

@@ -3,6 +3,7 @@
 #include "app/InTheWorld.h"
 #include "app/game/panel/forging/SmelterItems.h"
 #include "app/game/protocol/NetSend.h"
+#include "native/net/Protocol.h"
 #include "tour/GameTour.h"
 
 using namespace scriptmsg;

@@ -8,8 +8,10 @@
 #include "app/game/panel/items/ItemLists.h"
 #include "app/game/panel/items/PaperDoll.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "localserver/Bag.h"
 #include "native/items/NetItemDef.h"
+#include "native/net/Protocol.h"
 #include "tour/GameTour.h"
 
 using namespace resmng;

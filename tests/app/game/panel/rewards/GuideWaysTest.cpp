@@ -7,6 +7,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/rewards/EventCalendar.h"
 #include "app/game/panel/rewards/MilestonesEntries.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "app/ui/OpenPanels.h"
 #include "engine/ui/ListView.h"

@@ -8,11 +8,13 @@
 #include "app/game/panel/rewards/RewardCounters.h"
 #include "app/game/panel/rewards/SignInRules.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
 #include "engine/core/Device.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/ListView.h"
 #include "native/bridge/Bridges.h"
+#include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "tour/GameTour.h"
 

@@ -11,8 +11,10 @@
 #include "app/game/panel/shops/QbgPanel.h"
 #include "app/game/panel/shops/ShopDots.h"
 #include "app/game/panel/shops/TreasureHuntPanel.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "engine/tour/Tour.h"
+#include "native/net/Protocol.h"
 #include "tour/GameTour.h"
 
 namespace {

@@ -8,8 +8,10 @@
 #include "app/game/wcbz/WcbzTexts.h"
 #include "app/resmng/Constants.h"
 #include "app/resmng/Emoticons.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/ui/ItemManager.h"
 #include "engine/ui/ListView.h"
+#include "native/net/Protocol.h"
 
 using namespace NetProtocol;
 using engine::Tour;

@@ -3,6 +3,7 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/model/StatusTexts.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "engine/ui/ProgressBar.h"
 #include "native/world/UserData.h"

@@ -8,6 +8,7 @@
 #include "app/game/panel/tasks/Guides.h"
 #include "app/game/panel/tasks/NpcTalkText.h"
 #include "app/ui/Hud.h"
+#include "native/net/Protocol.h"
 #include "tour/GameTour.h"
 
 using namespace NetProtocol;
