@@ -2,11 +2,12 @@
 //
 // A figure's layers are painted apart and drawn over one another in the order clothes, cloak, weapon; each leaves out
 // what the body would hide, so the order holds for all directions.
+#include "engine/paint/PaintFigure.h"
+
 #include "engine/paint/PaintAttire.h"
 #include "engine/paint/PaintBeast.h"
 #include "engine/paint/PaintCarried.h"
 #include "engine/paint/PaintClay.h"
-#include "engine/paint/PaintFiend.h"
 #include "engine/paint/PaintGear.h"
 #include "engine/paint/PaintLight.h"
 #include "engine/paint/PaintPose.h"
@@ -17,13 +18,20 @@ namespace {
 
 const Joint UPRIGHT;
 constexpr float SEAT = SADDLE * MOUNT_GROWTH;  // of a rider
+constexpr float HIP = 19, NECK = 23;           // the neck above the hip
+
+const FigureDress &dressOf(const FigureLook &look) {
+    static const std::unordered_map<std::string, const FigureDress *> DRESSES = {
+        {"plate", &PLATE}, {"robe", &ROBE}, {"gown", &GOWN}, {"rags", &RAGS}, {"bare", &BARE}, {"harness", &HARNESS}};
+    auto found = DRESSES.find(look.cut);
+    return found == DRESSES.end() ? BARE : *found->second;
+}
 
 // Everything that the layers hang on.
 struct Body {
-    Joint root, trunk, head, leftShoulder, rightShoulder, leftElbow, rightElbow, leftHand, rightHand;
+    Joint root, trunk, head;
+    FigureArm left, right;
 };
-
-constexpr float HIP = 19, NECK = 23, ARM = 8.5f, HEAD = 13.5f;  // the neck above the hip
 
 Body bodyOf(const Pose &p, float facing, const FigureLook &look) {
     Body b;
@@ -31,22 +39,22 @@ Body bodyOf(const Pose &p, float facing, const FigureLook &look) {
     b.root = UPRIGHT.yawed(facing).moved(lies).pitched(-p.fall).moved({0, p.rise + (p.rides ? SEAT - HIP + 3 : 0), 0});
     b.trunk = b.root.moved({0, HIP, 0}).yawed(p.twist).pitched(p.lean);
     b.head = b.trunk.moved({0, NECK, 0}).pitched(-p.lean * 0.6f + p.nod).yawed(-p.twist * 0.5f);
-    float shoulders = look.brute() ? 13.4f : look.female ? 8.2f : 9.6f;
-    auto arm = [&](float side, const Pose::Arm &a, Joint &shoulder, Joint &elbow, Joint &hand) {
-        shoulder = b.trunk.moved({side * shoulders, NECK - 5, 0}).rolled(side * a.outward).pitched(-a.forward);
-        elbow = shoulder.moved({0, -ARM, 0}).pitched(-a.elbow);
-        hand = elbow.moved({0, -ARM, 0});
+    const float shoulders = look.cut == "harness" ? 13.4f : look.female ? 8.2f : 9.6f;
+    auto arm = [&](float side, const Pose::Arm &a) {
+        Joint shoulder = b.trunk.moved({side * shoulders, NECK - 5, 0}).rolled(side * a.outward).pitched(-a.forward);
+        Joint elbow = shoulder.moved({0, -ARM, 0}).pitched(-a.elbow);
+        return FigureArm{shoulder, elbow, elbow.moved({0, -ARM, 0}), side};
     };
-    arm(-1, p.right, b.rightShoulder, b.rightElbow, b.rightHand);
-    arm(1, p.left, b.leftShoulder, b.leftElbow, b.leftHand);
+    b.right = arm(-1, p.right);
+    b.left = arm(1, p.left);
     return b;
 }
 
 void addLegs(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look) {
-    bool covered = look.cut == "robe" || look.cut == "gown", iron = look.cut == "plate" || look.brute();
-    Clay trousers{covered ? lit(look.second, -0.25f) : look.second},
+    const bool covered = dressOf(look).covers, brute = look.cut == "harness", iron = look.cut == "plate" || brute;
+    const Clay trousers{covered ? lit(look.second, -0.25f) : look.second},
         boots{iron ? lit(look.metal, -0.25f) : lit(look.trim, -0.5f), iron ? 0.5f : 0.f};
-    float apart = p.rides ? 9 : look.brute() ? 6.2f : 4.4f, stout = look.brute() ? 1.25f : 1;
+    float apart = p.rides ? 9 : brute ? 6.2f : 4.4f, stout = brute ? 1.25f : 1;
     for (float side : {-1.f, 1.f}) {
         float swing = (side < 0 ? p.rightLeg : p.leftLeg) * (covered ? 0.6f : 1);  // a long skirt shortens the step
         m.joint = b.root.moved({side * apart, HIP, 0}).rolled(p.rides ? side * 44 : 0).pitched(p.rides ? -35 : -swing);
@@ -59,44 +67,9 @@ void addLegs(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look)
     }
 }
 
-void addSkirt(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look) {
-    float stride = std::abs(p.leftLeg - p.rightLeg) * 0.1f, drift = (p.leftLeg + p.rightLeg) * 0.04f;
-    m.joint = b.root.moved({0, HIP, 0});
-    Clay cloth{look.cloth}, hem{look.trim, 0.2f};
-    if (look.cut == "plate") {
-        m.loft({{{0, 3, 0}, 8.4f, 6.4f},
-                {{0, -2, 0}, 9.8f, 7.8f + stride * 0.3f},
-                {{0, -8, drift}, 11, 8.6f + stride * 0.7f}},
-               cloth);
-        m.loft({{{0, -7, drift}, 11.1f, 8.8f + stride * 0.7f}, {{0, -8.6f, drift}, 11.4f, 9 + stride * 0.7f}}, hem);
-        for (float side : {-1.f, 1.f})  // plates over the thighs
-            m.ball({side * 8.6f, -2.5f, 1}, {3.6f, 6, 5.6f}, {look.metal, 0.7f});
-        return;
-    }
-    float wide = look.female ? 13.5f : 12.2f, floor = look.cut == "rags" ? -9.f : -15.5f;
-    m.loft({{{0, 3, 0}, 7.6f, 6},
-            {{0, -3, 0}, 9.2f, 7.6f},
-            {{0, floor * 0.6f, drift * 0.6f}, wide * 0.88f, 9 + stride * 0.6f},
-            {{0, floor, drift}, wide, 9.6f + stride}},
-           cloth, 18);
-    m.loft({{{0, floor + 2.2f, drift * 0.9f}, wide * 0.99f, 9.6f + stride * 0.95f},
-            {{0, floor - 0.3f, drift}, wide + 0.4f, 10 + stride}},
-           hem, 18);
-    if (look.cut == "rags") return;
-    for (float side : {-1.f, 1.f})  // the ends of the sash
-        m.leaf({side * 0.8f, 2, 7},
-               {side * (look.cut == "gown" ? 3.2f : 2), floor * 0.55f, 10.4f + stride * 0.7f + drift}, 4, {0, 0.3f, 1},
-               side < 0 ? hem : Clay{look.second});
-}
-
-// The trunk's outline from the neck down: height above the hip, half width, half depth.
-struct Girth {
-    float y, rx, rz;
-};
-
-std::array<Girth, 6> trunkOf(const FigureLook &look) {
-    float chest = look.female ? 8.4f : 9.8f, waist = look.female ? 6.2f : 7.8f;
-    if (look.brute()) chest = 13, waist = 8.6f;
+Trunk trunkOf(const FigureLook &look) {
+    const bool brute = look.cut == "harness";
+    float chest = brute ? 13 : look.female ? 8.4f : 9.8f, waist = brute ? 8.6f : look.female ? 6.2f : 7.8f;
     return {{{22, 3.2f, 3},
              {20.5f, chest * 0.78f, 5},
              {16.5f, chest, 6.9f},
@@ -105,167 +78,53 @@ std::array<Girth, 6> trunkOf(const FigureLook &look) {
              {-1, waist + 0.8f, 6.4f}}};
 }
 
-// A point on the front of the trunk, a little above its surface; `x` goes from -1 to 1.
-Vec3 onChest(const std::array<Girth, 6> &trunk, float x, float y, float above) {
-    size_t i = 1;
-    while (i + 1 < trunk.size() && trunk[i].y > y) ++i;
-    const Girth &a = trunk[i - 1], &b = trunk[i];
-    float t = std::clamp((a.y - y) / (a.y - b.y), 0.f, 1.f), rx = a.rx + (b.rx - a.rx) * t,
-          rz = a.rz + (b.rz - a.rz) * t;
-    return {x * (rx + above), y, 0.2f + (rz + above) * std::sqrt(std::max(0.f, 1 - x * x))};
-}
-
-// A band laid over the chest along points (x, y).
-void sash(ClayModel &m, const std::array<Girth, 6> &trunk, std::initializer_list<Vec2> way, float width,
-          const Clay &clay) {
-    std::vector<Vec3> points;
-    std::vector<Vec2> line(way);
-    for (size_t i = 0; i < line.size(); ++i) {
-        Vec2 along = line[std::min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0];
-        Vec2 side = Vec2{along.y / 9, -along.x * 9} * (width / std::max(0.1f, std::hypot(along.x * 9, along.y)));
-        for (float k : {-1.f, 0.f, 1.f})
-            points.push_back(onChest(trunk, line[i].x + side.x * k, line[i].y + side.y * k, k == 0 ? 1.1f : 0.5f));
-    }
-    m.sheet(points, 3, false, clay);
-}
-
 void addTrunk(ClayModel &m, const Body &b, const FigureLook &look) {
+    const FigureDress &dress = dressOf(look);
+    const bool plate = look.cut == "plate", bare = !dress.skirt;
+    const Trunk trunk = trunkOf(look);
+    const float waist = trunk[4].rx;
     m.joint = b.trunk;
-    bool plate = look.cut == "plate", bare = look.cut == "bare" || look.brute();
-    auto trunk = trunkOf(look);
-    Clay coat{plate  ? look.metal
-              : bare ? look.skin
-                     : look.cloth,
-              plate ? 0.8f : 0.f},
-        trim{look.trim, 0.6f}, inner{lit(look.second, 0.55f)};
     std::vector<ClayModel::Ring> rings;
     for (const Girth &g : trunk) rings.push_back({{0, g.y, 0.2f}, g.rx, g.rz});
-    m.loft(rings, coat, 18);
-    float waist = trunk[4].rx;
-    m.loft({{{0, 5, 0}, waist + 0.9f, 6.9f}, {{0, 1.2f, 0}, waist + 1.2f, 7.2f}}, trim, 18);  // a belt
+    m.loft(rings, plate ? Clay{look.metal, 0.8f} : Clay{bare ? look.skin : look.cloth}, 18);
+    m.loft({{{0, 5, 0}, waist + 0.9f, 6.9f}, {{0, 1.2f, 0}, waist + 1.2f, 7.2f}}, {look.trim, 0.6f}, 18);  // a belt
     m.ball({0, 3, 7}, {2.4f, 2.1f, 1.1f}, {lit(look.trim, 0.35f), 0.9f});
-    if (look.brute()) addChestHarness(m, b.trunk, look);
-    if (bare) return;
-    if (plate) {
-        m.loft({{{0, 22.4f, 0}, 4.4f, 4}, {{0, 19.8f, 0}, 7.6f, 6}}, trim, 16);
-        for (float side : {-1.f, 1.f}) {
-            sash(m, trunk,
-                 {{side * 0.08f, 17.5f},
-                  {side * 0.42f, 17},
-                  {side * 0.72f, 14.5f},
-                  {side * 0.62f, 11},
-                  {side * 0.1f, 9.6f}},
-                 0.7f, trim);
-            sash(m, trunk, {{side * 0.1f, 7.6f}, {side * 0.7f, 8.6f}}, 0.5f, trim);
-        }
-        m.ball(onChest(trunk, 0, 13.6f, 0), {2.6f, 2.9f, 1.6f}, {look.cloth, 1, 0.25f});
-        return;
-    }
-    float collar = look.cut == "robe" ? 14.5f : 20.6f, open = look.cut == "robe" ? 0.28f : 0.45f;  // below a cape
-    sash(m, trunk, {{open, collar}, {0.24f, 13.5f}, {-0.12f, 9}, {-0.28f, 5}}, 1.6f, inner);
-    sash(m, trunk, {{-open, collar}, {-0.24f, 13.5f}, {0.12f, 9}, {0.28f, 5}}, 1.7f, trim);
-    if (look.cut == "robe") {  // a short cape over the shoulders
-        float wide = look.female ? 10.6f : 12;
-        m.loft({{{0, 21.8f, 0}, 4.6f, 4.4f}, {{0, 19.6f, 0}, wide * 0.82f, 6.6f}, {{0, 16.2f, 0}, wide, 8}},
-               {look.second}, 18);
-        m.loft({{{0, 16.6f, 0}, wide + 0.1f, 8.1f}, {{0, 15, 0}, wide + 0.4f, 8.4f}}, trim, 18);
-    }
+    if (dress.top) dress.top(m, look, trunk);
 }
 
-void addArms(ClayModel &m, const Body &b, const FigureLook &look) {
-    bool wide = look.cut == "robe" || look.cut == "gown", plate = look.cut == "plate";
-    const Clay skin{look.skin}, sleeve = wide || plate ? Clay{look.cloth} : skin, metal{look.metal, 0.8f};
-    auto arm = [&](const Joint &shoulder, const Joint &elbow, const Joint &hand, float side) {
-        if (look.face == "skull" && !wide) return addBoneArm(m, shoulder, elbow, hand, look);
-        m.joint = shoulder;
-        m.limb({0, 0.5f, 0}, {0, -ARM, 0}, 3.7f, wide ? 4 : 3.2f, sleeve);
-        if (plate) {
-            m.ball({side * 1.2f, 1, 0}, {5.4f, 4.4f, 5.6f}, metal);
-            m.ball({side * 1.8f, 2.6f, 0}, {3.8f, 2.6f, 4}, {look.trim, 0.8f});
-        }
-        if (look.brute()) m.limb({0, 0, 0}, {0, -ARM, 0}, 5, 4, skin);
-        if (look.brute() || look.face == "tyrant") addSpikedShoulder(m, shoulder, look, side);
-        m.joint = elbow;
-        if (look.brute()) m.limb({0, -ARM * 0.3f, 0}, {0, -ARM * 0.9f, 0}, 4.8f, 4.2f, metal);
-        if (wide) {  // open at the hand, with a dark lining
-            m.loft({{{0, 0.5f, 0}, 3.9f, 3.9f}, {{0, -ARM * 0.6f, 0}, 4.8f, 4.8f}, {{0, -ARM - 1.5f, 0}, 6, 6}},
-                   sleeve);
-            m.loft({{{0, -ARM + 3, 0}, 0.1f, 0.1f}, {{0, -ARM + 2, 0}, 4.8f, 4.8f}, {{0, -ARM - 1.2f, 0}, 5.5f, 5.5f}},
-                   {lit(look.cloth, -0.55f)});
-            m.loft({{{0, -ARM - 0.2f, 0}, 5.9f, 5.9f}, {{0, -ARM - 2.4f, 0}, 6.4f, 6.4f}}, {look.trim});
-        } else {
-            m.limb({0, 0, 0}, {0, -ARM, 0}, 3.2f, 2.9f, sleeve);
-            if (plate) m.limb({0, -ARM * 0.35f, 0}, {0, -ARM * 0.85f, 0}, 3.8f, 3.5f, metal);
-        }
-        m.joint = hand;
-        m.ball({0, -1.6f, 0}, {2.9f, 3.1f, 2.9f}, skin);
-        if (look.face == "fiend") addClaws(m, hand);
-    };
-    arm(b.rightShoulder, b.rightElbow, b.rightHand, -1);
-    arm(b.leftShoulder, b.leftElbow, b.leftHand, 1);
-}
-
-void addFace(ClayModel &m, const FigureLook &look) {
-    const Clay dark = look.eyes.a ? Clay{look.eyes, 0.5f, 1} : Clay{Color::rgb(0x2a1a18)}, white{Color{}, 0, 1};
-    for (float side : {-1.f, 1.f}) {
-        m.ball({side * 5, 10.4f, 11.5f}, {2, 3.2f, 1.4f}, dark);
-        m.ball({side * 5 - 0.7f, 11.8f, 12.7f}, {0.9f, 1.1f, 0.5f}, white);
-        m.ball({side * 8, 6.4f, 9.7f}, {2, 1.2f, 1}, {mix(look.skin, Color::rgb(0xf07a6a), 0.45f)});
-        if (!look.female)
-            m.limb({side * 3, 14.6f, 12.2f}, {side * 7, 15.3f, 10.7f}, 0.65f, 0.5f, {lit(look.hair, -0.2f)});
-    }
-    m.ball({0, 5.2f, 12}, {1.5f, 0.7f, 0.8f}, {Color::rgb(look.female ? 0xd0483e : 0xa85a48)});
+void addArm(ClayModel &m, const FigureArm &arm, const FigureLook &look) {
+    const FigureDress &dress = dressOf(look);
+    if (look.face == "skull" && !dress.covers) return addBoneArm(m, look, arm);
+    dress.sleeve(m, look, arm);
+    if (look.face == "tyrant") addSpikedShoulder(m, look, arm);
+    m.joint = arm.hand;
+    m.ball({0, -1.6f, 0}, {2.9f, 3.1f, 2.9f}, {look.skin});
+    if (look.face == "fiend") addClaws(m, arm.hand);
 }
 
 void addHead(ClayModel &m, const Body &b, const FigureLook &look) {
+    static const std::unordered_map<std::string, FigureHead *> FACES = {
+        {"fiend", addFiend}, {"skull", addSkull}, {"rough", addRuffian}, {"tyrant", addTyrant}};
     addHorns(m, b.head, look);
-    if (look.face == "fiend") return addFiendHead(m, b.head, look);
-    if (look.face == "skull") return addSkull(m, b.head, look);
-    m.joint = b.head;
-    m.limb({0, -2, 0}, {0, 2, 0}, 3, 3, {lit(look.skin, -0.08f)});
-    m.ball({0, 11.5f, 0}, {HEAD, HEAD - 0.8f, HEAD - 0.7f}, {look.skin});
-    if (look.face == "tyrant") return addTyrantFace(m, b.head, look);
-    if (look.face == "rough") return addRoughFace(m, b.head, look);
-    addFace(m, look);
-    const Clay hair{look.hair, 0.25f}, band{look.trim, 0.8f};
-    for (float side : {-1.f, 1.f})
-        if (look.bald && look.ears) m.leaf({side * 12, 12, 0}, {side * 19, 16, -2}, 6, {0, 0, 1}, {look.skin});
-    if (look.bald) return;
-    m.ball({0, 14, -2.6f}, {HEAD + 0.9f, HEAD - 0.4f, HEAD}, hair);
-    for (float x : {-10.5f, -6.5f, -2.2f, 2.8f, 6.8f, 10.5f}) {  // strands over the brow
-        float round = std::sqrt(std::max(0.f, 1 - x * x / 196));
-        m.leaf({x * 0.6f, 21.6f, 10.4f}, {x * 1.06f, 15.6f - 0.34f * std::abs(x), 14 * round}, 7.4f,
-               {x * 0.06f, 0.45f, 1}, hair);
-    }
-    for (float side : {-1.f, 1.f})
-        m.limb({side * 12, 13, 1.5f}, {side * 12.2f, look.female ? 1.f : 6.f, 2}, 2.6f, 1.4f, hair);
-    if (look.female) {
-        for (float side : {-1.f, 1.f})
-            m.ball({side * 9, 25, -3}, {4.6f, 4.4f, 4.4f}, hair), m.ball({side * 9, 22, -1.5f}, {3, 1.6f, 3}, band);
-        m.limb({0, 10, -11}, {0, -9, -10}, 7, 3.5f, hair);
-    } else {
-        m.limb({0, 24, -3}, {0, 29, -4}, 3.4f, 3.8f, hair);
-        m.loft({{{0, 26.2f, -3.2f}, 3.9f, 3.9f}, {{0, 23.6f, -3}, 4.4f, 4.4f}}, band, 12);
-        if (look.cut == "gown") m.limb({0, 27, -7}, {0, 8, -15}, 1.3f, 2, band);
-    }
-    if (look.cut == "plate") {  // a band with a jewel
-        m.loft({{{0, 19.6f, 0}, 13.4f, 13.6f}, {{0, 17.4f, 0}, 14.2f, 14.5f}}, band, 20);
-        m.ball({0, 18.4f, 14}, {2.2f, 2.6f, 1.2f}, {look.cloth, 0.9f, 0.3f});
-    } else if (look.cut == "robe") {
-        m.ball({0, 20.4f, 12.6f}, {1.9f, 1.9f, 1.1f}, {look.trim, 0.9f, 0.3f});
-    }
+    if (auto face = FACES.find(look.face); face != FACES.end()) return face->second(m, b.head, look);
+    addPerson(m, b.head, look);
+    if (auto *headdress = dressOf(look).headdress; headdress && !look.bald) headdress(m, look);
 }
 
 void addBody(ClayModel &m, const Body &b, const Pose &p, const FigureLook &look) {
     if (!p.legless) addLegs(m, b, p, look);
-    if (look.cut != "bare" && !look.brute() && !p.rides) addSkirt(m, b, p, look);
+    if (auto *skirt = dressOf(look).skirt; skirt && !p.rides) {
+        m.joint = b.root.moved({0, HIP, 0});
+        skirt(m, look, {std::abs(p.leftLeg - p.rightLeg) * 0.1f, (p.leftLeg + p.rightLeg) * 0.04f});
+    }
     addTrunk(m, b, look);
-    addArms(m, b, look);
+    addArm(m, b.right, look);
+    addArm(m, b.left, look);
     addHead(m, b, look);
 }
 
 Grasp graspOf(const Body &b, const Pose &p, int action, float t) {
-    Joint palm = b.rightHand.moved({0, -1.8f, 0}), upright = b.root;
+    Joint palm = b.right.hand.moved({0, -1.8f, 0}), upright = b.root;
     upright.at = palm.at;
     bool fights = action >= PREPARE && action < PROUD;
     return {palm.pitched(180 - p.grip).rolled(p.splay).yawed(-p.splay), upright, fights, t};
