@@ -6,6 +6,7 @@
 #include "engine/core/Engine.h"
 #include "engine/scene/ActionManager.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/TapSense.h"
 #include "engine/scene/Touch.h"
 #include "engine/ui/Widget.h"
 
@@ -26,7 +27,12 @@ struct Stage {
     void press(engine::Vec2 point, int finger = 0) { engine.touches().began(finger, point); }
     void move(engine::Vec2 point, int finger = 0) { engine.touches().moved(finger, point); }
     void release(engine::Vec2 point, int finger = 0) { engine.touches().ended(finger, point); }
-    void tap(engine::Vec2 point) { press(point), release(point); }
+    void touch(engine::Vec2 point) { press(point), release(point); }
+    // Not before what lies there can be tapped.
+    void tap(engine::Vec2 point) {
+        if (engine::TapSense::get().isMistaken(point)) advance(0.5);
+        touch(point);
+    }
     void drag(engine::Vec2 from, engine::Vec2 to) { press(from), move(to), release(to); }
 
 private:

@@ -136,6 +136,90 @@ TEST_F(TouchTest, ListenersClaimAndObserversOnlySee) {
     EXPECT_EQ(take(), "BbBe");
 }
 
+// The first tap on a button changes what lies under the finger; then the finger taps again.
+TEST_F(TouchTest, SecondTapMeansWhatTheFirstOneMeant) {
+    struct Case {
+        const char *what;
+        std::function<void(Area &window, Area &button)> change;
+        double pause;
+        Vec2 second;
+        const char *heard;
+    };
+    const Vec2 same{50, 50}, near{75, 50}, far{50, 90};
+    auto cover = [this](Area &window, Area &) { make(window.parent(), {0, 0, 300, 300}, "T"); };
+    const Case cases[] = {
+        {"nothing", [](Area &, Area &) {}, 0, same, "BbBeBbBe"},
+        {"nothing, and the finger goes on to the neighbour", [](Area &, Area &) {}, 0, near, "BbBeNbNe"},
+        {"a tip opens", cover, 0.4, same, "BbBe"},
+        {"a tip opens, and is seen", cover, 0.45, same, "BbBeTbTe"},
+        {"a tip opens, and another place is meant", cover, 0.1, far, "BbBeTbTe"},
+        {"the window closes", [](Area &window, Area &) { window.remove(); }, 0.1, same, "BbBe"},
+        {"the button makes way", [](Area &, Area &button) { button.setVisible(false); }, 0.1, same, "BbBe"},
+        {"another button stands there",
+         [this](Area &window, Area &button) {
+             button.remove();
+             make(&window, {20, 20, 50, 60}, "O")->setName("other");
+         },
+         0.1, same, "BbBe"},
+        {"a refresh makes it anew",
+         [this](Area &window, Area &button) {
+             button.remove();
+             make(&window, {20, 20, 50, 60}, "A")->setName("button");
+         },
+         0.1, same, "BbBeAbAe"},
+    };
+    for (const Case &each : cases) {
+        stage.scene->removeAllChildren();
+        stage.advance(1);
+        make(stage.scene, {0, 0, 300, 300}, "U");
+        Area *window = make(stage.scene, {0, 0, 200, 200}, "W");
+        Area *button = make(window, {20, 20, 50, 60}, "B");
+        button->setName("button");
+        make(window, {70, 20, 50, 60}, "N");
+        stage.tap(same);
+        each.change(*window, *button);
+        stage.advance(each.pause);
+        stage.touch(each.second);
+        EXPECT_EQ(take(), each.heard) << each.what;
+    }
+}
+
+TEST_F(TouchTest, WhoTapsOnIsHeardAgainAndADragIsNoTap) {
+    make(stage.scene, {0, 0, 100, 100}, "B");
+    Area *box = make(stage.scene, {0, 0, 100, 100}, "X");
+    stage.touch({50, 50});
+    box->remove();
+    for (int i = 0; i < 3; ++i) {
+        stage.advance(0.2);
+        stage.touch({50, 50});
+    }
+    EXPECT_EQ(take(), "XbXeBbBe");
+
+    box = make(stage.scene, {0, 0, 100, 100}, "Y");
+    stage.advance(1);
+    stage.drag({50, 90}, {50, 10});
+    box->remove();
+    stage.touch({50, 10});
+    EXPECT_EQ(take(), "YbYmYeBbBe");
+}
+
+TEST_F(TouchTest, UnaskedBoxSleepsUntilItIsNoticed) {
+    make(stage.scene, {0, 0, 300, 300}, "G");
+    const auto tapFor = [this](double pause) {
+        Area *box = make(stage.scene, {0, 0, 200, 200}, "B");
+        TapSense::get().letSleep(*make(box, {0, 0, 100, 100}, "X")->parent());
+        for (double time = 0; time < 1.2; time += pause) {
+            stage.advance(pause);
+            stage.touch({50, 50}), stage.touch({250, 250});
+        }
+        box->remove();
+        stage.advance(1);
+        return std::ranges::count(take(), 'X') / 2;
+    };
+    EXPECT_EQ(tapFor(0.6), 2) << "slowly";
+    EXPECT_EQ(tapFor(0.3), 1) << "on and on";
+}
+
 TEST_F(TouchTest, GapBetweenTapsIsMeasuredFromTheLastAccepted) {
     int taps = 0;
     Area *button = make(stage.scene, {0, 0, 100, 100}, "");
@@ -172,7 +256,7 @@ TEST_F(TouchTest, HandlersMayRemoveWhatTheyStandOn) {
         });
         stage.drag({25, 25}, {30, 30});
         EXPECT_EQ(take(), message);
-        stage.step();
+        stage.advance(1);
         EXPECT_FALSE(alive.lock());
     }
 }

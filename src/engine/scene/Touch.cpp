@@ -4,6 +4,7 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/Guard.h"
+#include "engine/scene/TapSense.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
@@ -24,6 +25,7 @@ struct Finger {
     std::shared_ptr<Node> taker;                  // a widget, or a node that claimed the touch
     std::vector<std::shared_ptr<Widget>> around;  // the taker and the widgets that hold it, which may pan
     std::shared_ptr<Widget> panned;               // the one that does
+    TapSense::Tap tap;                            // if it ends as one
 };
 
 }  // namespace
@@ -32,7 +34,9 @@ struct TouchDispatcher::Impl {
     std::map<int, std::shared_ptr<Finger>> fingers;
     std::map<int, Observer> observers;
     int handles = 0;
+    TapSense sense{[this](Vec2 point) { return takerAt(point); }};
 
+    std::shared_ptr<Node> takerAt(Vec2 point) const;
     std::shared_ptr<Node> takerAt(Node &node, const Touch &touch) const;
     bool takes(Node &node, const Touch &touch) const;
     bool isTaken(const Node &node) const;
@@ -46,6 +50,11 @@ TouchDispatcher::TouchDispatcher() : impl_(std::make_unique<Impl>()) {}
 TouchDispatcher::~TouchDispatcher() = default;
 
 // --- whose touch it is
+
+std::shared_ptr<Node> TouchDispatcher::Impl::takerAt(Vec2 point) const {
+    Scene *scene = Engine::get().scene();
+    return scene ? takerAt(*scene, {nullptr, TouchPhase::Began, point, point, point}) : nullptr;
+}
 
 std::shared_ptr<Node> TouchDispatcher::Impl::takerAt(Node &node, const Touch &touch) const {
     if (!node.visible_) return nullptr;
@@ -73,8 +82,7 @@ bool TouchDispatcher::Impl::takes(Node &node, const Touch &touch) const {
 }
 
 Widget *TouchDispatcher::widgetAt(Vec2 point) const {
-    Scene *scene = Engine::get().scene();
-    return scene ? asWidget(impl_->takerAt(*scene, {nullptr, TouchPhase::Began, point, point, point}).get()) : nullptr;
+    return asWidget(impl_->takerAt(point).get());
 }
 
 bool TouchDispatcher::Impl::isTaken(const Node &node) const {
@@ -90,15 +98,20 @@ bool TouchDispatcher::Impl::isPanned(const Node &node) const {
 void TouchDispatcher::began(int id, Vec2 point) {
     if (Engine::get().replacing()) return;
     ended(id, point);  // should its last end be lost
+    const bool mistaken = impl_->sense.isMistaken(point);
+    impl_->sense.touchBegan();
+    if (mistaken) return;
+
     Touch touch{nullptr, TouchPhase::Began, point, point, point, id};
     auto observers = impl_->observers;
     for (auto &observer : observers) guard("touch", [&] { observer.second(touch); });
 
-    auto finger = std::make_shared<Finger>(Finger{touch, nullptr, {}, nullptr});
+    auto finger = std::make_shared<Finger>(Finger{touch, nullptr, {}, nullptr, {}});
     Scene *scene = Engine::get().scene();
     if (scene) finger->taker = impl_->takerAt(*scene, touch);
     if (asWidget(finger->taker.get()) && impl_->isTaken(*finger->taker)) return;  // it follows another finger
     if (!finger->taker) return;
+    finger->tap = TapSense::tapOn(*finger->taker);
 
     for (Node *node = asWidget(finger->taker.get()); node; node = node->parent()) {
         if (node->isWidget()) finger->around.push_back(std::static_pointer_cast<Widget>(node->shared()));
@@ -143,6 +156,7 @@ void TouchDispatcher::Impl::lift(int id, Vec2 point, bool lost) {
     if (lost || (widget && (scrolledAway || isHidden(*widget) || !widget->hit(point))))
         touch.phase = TouchPhase::Cancelled;
     fingers.erase(id);  // before the handler: it may start anew
+    if (!lost && !finger->panned) sense.touchEnded(std::move(finger->tap), touch.start, point);
     deliver(*finger, touch);
 }
 
@@ -171,11 +185,11 @@ void TouchDispatcher::Impl::deliver(Finger &finger, Touch touch) {
     if (!taker) return;
     if (Widget *widget = asWidget(taker.get())) {
         touch.sender = widget;
-        guard("touch", [&] { widget->touch(touch); });
+        sense.handle([&] { widget->touch(touch); });
         if (finger.panned && finger.panned != taker) widget->panned();
     } else if (taker->listener_ && taker->listener_->follow) {
         auto follow = taker->listener_->follow;  // it may listen anew from inside
-        guard("touch", [&] { follow(touch); });
+        sense.handle([&] { follow(touch); });
     }
 }
 

@@ -15,6 +15,7 @@
 #include "engine/net/Http.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/ScreenWatch.h"
+#include "engine/scene/TapSense.h"
 #include "engine/scene/Touch.h"
 #include "engine/tour/Misfits.h"
 #include "engine/ui/Button.h"
@@ -121,6 +122,12 @@ bool mustWait() {
 
 void awaitOutcome() {
     if (mustWait()) Tour::waitFor([] { return !mustWait(); }, 1);
+}
+
+// What has just come under the finger can't be tapped at once.
+void awaitReach(const std::function<Vec2()> &point) {
+    const auto isInReach = [&] { return !TapSense::get().isMistaken(point()); };
+    if (!isInReach()) Tour::waitFor(isInReach, 1);
 }
 
 void moveFinger(Vec2 from, Vec2 to, double seconds) {
@@ -258,7 +265,8 @@ std::string Tour::textOf(const Node &node) {
 
 std::string Tour::tap(std::string_view widget) {
     awaitOutcome();
-    Node *node = find(widget);
+    Node *node = nullptr;
+    awaitReach([&] { return (node = find(widget)) ? middle(*node) : Vec2{}; });
     if (!node) return "there is no " + std::string(widget);
     Vec2 point = middle(*node);
     Size screen = Engine::get().screen();
@@ -295,6 +303,7 @@ std::string Tour::act(const std::vector<std::string> &words) {
 
     if (command == "tap" && point) {
         awaitOutcome();
+        awaitReach([&] { return at; });
         touchAt(at);
         return {};
     }

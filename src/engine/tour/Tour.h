@@ -64,7 +64,8 @@ public:
     static std::string textOf(const Node &node);      // of the node itself, or of the texts in it
     static std::string tap(std::string_view widget);  // "", or why a finger can't
     // The application is busy with a tap that may count but once. So that tap comes twice, as by mistake, and the next
-    // one waits: a person looks first at what he has brought about.
+    // one waits: a person looks first at what he has brought about. He also looks when something else has come under
+    // his finger; "hold" and "release" don't, and make a double tap.
     static inline std::function<bool()> isBusy;
     static bool waitFor(const std::function<bool()> &condition, double seconds = 10);
 
