@@ -1,5 +1,6 @@
 // Founding, joining and running a guild.
 
+#include "app/game/data/GuildFounding.h"
 #include "engine/core/Utf8.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
@@ -17,7 +18,6 @@ namespace {
 using namespace NetProtocol;
 using namespace resmng;
 
-constexpr int FOUNDING_LEVEL = 22, FOUNDING_GOLD = 100'000;
 constexpr int SLOGAN_LENGTH = 40, NOTICE_LENGTH = 120;  // characters
 constexpr int UP = 1, DOWN = 0, OUT = -1;               // changes of a title, beside that to leader
 constexpr int FIRST_APPLICANTS = 4;                     // strollers who want to join a new guild
@@ -147,9 +147,11 @@ void found(Player &player, Packet &in) {
     if (guildListing(world, player.name)) return player.alert(IN_A_GUILD);
     if (!isGoodName(name)) return player.alert("行会名称含有不可使用的字符");
     if (guildNamed(world, name)) return player.alert("该行会名称已被使用");
-    if (player.level < FOUNDING_LEVEL) return player.alert("创建行会需要" + std::to_string(FOUNDING_LEVEL) + "级");
-    if (player.me.gold < FOUNDING_GOLD) return player.alert("创建行会需要" + std::to_string(FOUNDING_GOLD) + "金币");
-    player.pay(GOLD, FOUNDING_GOLD);
+    if (player.level < data::GUILD_LEVEL_NEEDED)
+        return player.alert("创建行会需要" + std::to_string(data::GUILD_LEVEL_NEEDED) + "级");
+    if (player.me.gold < data::GUILD_PRICE)
+        return player.alert("创建行会需要" + std::to_string(data::GUILD_PRICE) + "金币");
+    player.pay(GOLD, data::GUILD_PRICE);
 
     Guild &guild = allGuilds(world).emplace_back();
     guild.name = name;

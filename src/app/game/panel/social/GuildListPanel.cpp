@@ -1,9 +1,11 @@
 #include "app/game/panel/social/GuildListPanel.h"
 
+#include "app/game/data/GuildFounding.h"
 #include "app/game/model/ChatMarkup.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
+#include "app/ui/Amounts.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Paying.h"
 #include "engine/ui/TextField.h"
@@ -75,6 +77,7 @@ void GuildListPanel::update_info() {
 std::shared_ptr<ui::Popup> GuildListPanel::makeFoundingDialog() {
     auto dialog =
         std::make_shared<ui::Popup>("interface/UI_Guild_Create", ui::Popup::Outside::Nothing, "Button_cancel");
+    ui::costLabel(dialog->view().get<engine::Label>("Label_cost"), data::GUILD_PRICE, role().mGameMoney);
     ui::onPay(dialog->view(), "Button_accept",
               [this, field = dialog->view().get<engine::TextField>("TextField_guildname")] {
                   if (const char *refusal = whyNoGuildName(field->text()))
