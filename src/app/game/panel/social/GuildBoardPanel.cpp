@@ -153,13 +153,12 @@ void GuildBoardPanel::toggleMemberMenu(const NetGuildMember &member) {
     auto asking = [this](const char *before, const char *after, int change) {
         return [=, this](const std::string &name) { confirmChange(before + name + after, name, change); };
     };
-    auto handOver = [](const std::string &name) { changeTitle(name, GUILD_TITLE_TYPE_ADMIN); };
     const auto isOrdinary = only(member.title == GUILD_TITLE_TYPE_NORMAL, "请先将其降职");
     std::vector<PlayerMenu::Row> actions{
         {"Button_whisper", withPlayer::whisper, PlayerMenu::STAYS},
         {"Button_promotion", asking("确认将提升", "职位?", UP), PlayerMenu::STAYS},
         {"Button_demotion", asking("确认将降低", "职位?", DOWN), PlayerMenu::STAYS},
-        {"Button_cession", handOver},
+        {"Button_cession", asking("确认将会长转让给", "?", GUILD_TITLE_TYPE_ADMIN), PlayerMenu::STAYS},
         {"Button_ban", asking("确认将", "踢出行会", OUT), PlayerMenu::STAYS, isOrdinary},
         {"Button_viewother", withPlayer::view, PlayerMenu::STAYS, only(member.online == 1, "对方不在线")},
         {"Button_group", withPlayer::invite, PlayerMenu::STAYS, withPlayer::mayInvite},
