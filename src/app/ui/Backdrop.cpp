@@ -17,9 +17,9 @@ engine::Widget &addBackdrop(engine::Node &window, engine::Color color) {
     return *sheet;
 }
 
-void darkenBehind(engine::Node &window) {
+engine::Widget &darkenBehind(engine::Node &window) {
     constexpr engine::Color SHADE{0, 0, 0, 130};
-    addBackdrop(window, SHADE).setTouchable(false);
+    return addBackdrop(window, SHADE);
 }
 
 }  // namespace ui

@@ -6,7 +6,6 @@
 namespace ui {
 
 engine::Widget &addBackdrop(engine::Node &window, engine::Color color);
-// Sets a window off from the one below it, which can still be tapped.
-void darkenBehind(engine::Node &window);
+engine::Widget &darkenBehind(engine::Node &window);
 
 }  // namespace ui

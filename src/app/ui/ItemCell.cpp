@@ -123,8 +123,7 @@ void ItemCell::tapped() {
     if (view_.tapped) return std::function<void()>(view_.tapped)();
     if (typeId() <= 0) return;  // it was emptied while the finger lay on it
     std::shared_ptr<NetItem> item = view_.item ? view_.item : ItemManager::getLocalNetItem(view_.typeId);
-    ItemManager::showItemTips(windowOf(*this), {item, item->mPosition, view_.tip, view_.exchanged, view_.destroyed,
-                                                view_.layoutTouchEnabled});
+    ItemManager::showItemTips(windowOf(*this), {item, item->mPosition, view_.tip, view_.exchanged, view_.destroyed});
 }
 
 std::shared_ptr<Widget> ItemCell::cloneSelf() const {

@@ -37,8 +37,7 @@ struct ItemView {
     int tip = 6;                             // what the item's tip offers, see ItemTipsPanel; 0: a tap does nothing
     std::function<void()> tapped = nullptr;  // instead of the tip
     std::function<void()> exchanged = nullptr, destroyed = nullptr;  // after the tip's actions of these names
-    bool layoutTouchEnabled = true;  // a tap beside the tip closes it; else it reaches what lies behind
-    int icon = 0;                    // of a quantity that is no item, such as 伏魔值: it has no type and no tip
+    int icon = 0;  // of a quantity that is no item, such as 伏魔值: it has no type and no tip
 };
 ItemView itemNamed(std::string_view displayName, int64_t number = 1);  // as texts and reward lists call it
 

@@ -15,9 +15,8 @@ inline const char *getItemBgRes() {       // an empty place
     return "item_bg.png";
 }
 
-// Null for an unknown item. Its tip closes by its cross only, unless told otherwise.
-inline std::shared_ptr<ui::ItemCell> getCommontItemView(ui::ItemView view, bool layoutTouchEnabled = false) {
-    view.layoutTouchEnabled = layoutTouchEnabled;
+// Null for an unknown item.
+inline std::shared_ptr<ui::ItemCell> getCommontItemView(const ui::ItemView &view) {
     return ui::ItemCell::make(view);
 }
 
@@ -29,7 +28,6 @@ struct Tip {
     int position = 0;  // in the main character's map; 0 also for items that the character doesn't own
     int context = 6;   // what the tip offers, see ItemTipsPanel
     std::function<void()> exchanged = nullptr, destroyed = nullptr;  // after its actions of these names
-    bool layoutTouchEnabled = true;                                  // a tap beside it closes it
 };
 // The tip's window says here how it is made.
 inline std::shared_ptr<engine::Node> (*makeItemTips)(const Tip &tip) = nullptr;

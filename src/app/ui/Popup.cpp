@@ -11,7 +11,6 @@ namespace ui {
 
 namespace {
 
-constexpr engine::Color SHADE{0, 0, 0, 130};
 constexpr int ABOVE_OFFERS = 10, ABOVE_SCREENS = 100, TIE = 7211;
 
 // When it leaves the stage with its parent, another node is removed.
@@ -34,7 +33,7 @@ private:
 
 Popup::Popup(std::string_view layout, Outside outside, std::string_view closeButton)
     : FeaturePanel([this] { remove(); }, layout, closeButton) {
-    engine::Widget &shade = addBackdrop(*this, SHADE);
+    engine::Widget &shade = darkenBehind(*this);
     engine::followScreen(*this, [this](engine::Size) { setScale(scaleToFit()); });
     if (outside == Outside::Closes) onTap(&shade, [this] { close(); });
 }

@@ -68,7 +68,6 @@ std::shared_ptr<engine::Node> makeTip(const ItemManager::Tip &tip) {
     auto panel = std::make_shared<ItemTipsPanel>(tip.item, tip.position, tip.context);
     panel->duihuan_callback = tip.exchanged;
     panel->destroy_callback = tip.destroyed;
-    panel->bg_layout->setTouchable(tip.layoutTouchEnabled);
     return panel;
 }
 

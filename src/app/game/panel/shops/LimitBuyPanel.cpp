@@ -81,7 +81,6 @@ void LimitBuyPanel::drawSlot(size_t slot) {
 
     ui::ItemView item = ui::itemNamed(offer.item, offer.itemnum);
     item.bound = offer.isbind > 0;
-    item.layoutTouchEnabled = false;
     ui::cellIn(*card.get("ImageView_1168056" + ending)).show(item);
     card.setText("Label_name", offer.item);
 

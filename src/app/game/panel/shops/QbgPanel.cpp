@@ -106,11 +106,7 @@ void QbgPanel::showFloor(int floor) {
     const data::BoardFloor *row = floorRow(floor);
     if (!row) return logWarning("wrong layer %d", floor);
     int cell = 0;
-    const auto showNext = [&](const data::Prize &prize) {
-        ui::ItemView item = shops::viewOf(prize);
-        item.layoutTouchEnabled = false;
-        ui::cellIn(cellWidget(++cell)).show(item);
-    };
+    const auto showNext = [&](const data::Prize &prize) { ui::cellIn(cellWidget(++cell)).show(shops::viewOf(prize)); };
     std::ranges::for_each(row->cells, showNext);
     for (const data::WeightedPrize &great : row->prizes) showNext(great.prize);
     view().setPicture("ImageView_name", FLOORS[floor].title);

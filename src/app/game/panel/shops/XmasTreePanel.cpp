@@ -71,7 +71,7 @@ void XmasTreePanel::createServerPrize(const data::ServerGift &stage) {
                                         std::to_string(data::SERVER_PRIZE_LV_LIMIT) + "级以上玩家可领取");
     engine::Widget *row = view().get("Label_1156484_0");
     row->removeAllChildren();
-    for (const data::Prize &prize : stage.item) row->add(ItemManager::getCommontItemView(shops::viewOf(prize), true));
+    for (const data::Prize &prize : stage.item) row->add(ItemManager::getCommontItemView(shops::viewOf(prize)));
 }
 
 void XmasTreePanel::getServerPrize() {

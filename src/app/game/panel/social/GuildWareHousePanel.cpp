@@ -27,6 +27,11 @@ constexpr int COLUMNS = 5, LOG_PAGE = 0;
 constexpr int TIP_DONATE = 15, TIP_TAKE = 16, TIP_TAKE_OR_DESTROY = 17;
 constexpr int64_t MINUTE = 60, HOUR = 3600, DAY = 86'400, KEEPING_TIME = 3 * DAY;
 
+std::string donationText() {
+    const size_t pieces = GuildStore::getItem().items().size();
+    return pieces > 0 ? "确定把背包里的" + to_string(pieces) + "件装备全部捐献给行会吗？" : "";
+}
+
 }  // namespace
 
 GuildWareHousePanel::GuildWareHousePanel(GuildPanel &window)
@@ -40,7 +45,9 @@ GuildWareHousePanel::GuildWareHousePanel(GuildPanel &window)
     view().onTap("Button_bag", [this] { updateBagListView(); });
     view().onTap("Button_left", [this] { turn(-1); });
     view().onTap("Button_right", [this] { turn(1); });
-    view().onTap("Button_donation_all", [this] { store_.donate(GuildStore::getItem().items()); });
+    view().onTap("Button_donation_all", [this] {
+        ui::confirmThen(*this, donationText, [this] { store_.donate(GuildStore::getItem().items()); });
+    });
     view().onTap("Button_brief", [this] { ShowRuleManager::show(*this, "hanghuicangku"); });
     for (const char *filter : {"CheckBox_vocation", "CheckBox_exchange"})
         view().get<engine::CheckBox>(filter)->onChange([this](bool) { updateCangkuListView(); });
@@ -124,8 +131,7 @@ ui::ItemView GuildWareHousePanel::storedPiece(const std::shared_ptr<NetItem> &it
             .stars = true,
             .tip = isGuildOfficer() ? TIP_TAKE_OR_DESTROY : TIP_TAKE,
             .exchanged = takeOut,
-            .destroyed = [this, piece] { askToDestroy(piece); },
-            .layoutTouchEnabled = false};
+            .destroyed = [this, piece] { askToDestroy(piece); }};
 }
 
 void GuildWareHousePanel::updateBagListView() {
@@ -135,8 +141,7 @@ void GuildWareHousePanel::updateBagListView() {
             store_.donate({item});
             ItemManager::clearItemTips();
         };
-        cells.push_back(
-            {.item = item, .stars = true, .tip = TIP_DONATE, .exchanged = donate, .layoutTouchEnabled = false});
+        cells.push_back({.item = item, .stars = true, .tip = TIP_DONATE, .exchanged = donate});
     }
     bag_.fill(cells);
     view().setVisible("Label_none", cells.empty());
