@@ -30,7 +30,8 @@ struct MonsterRow {
     int respawn = 20;                     // seconds
     std::vector<data::NamedPrize> drops;  // besides what all of its level drop
     int luck = 30;                        // of each of these drops, percent
-    DATA_FIELDS(id, look, level, strength, wild, reach, pause, respawn, drops, luck)
+    int gear = 0;                         // the level whose gear it drops; 0: its own
+    DATA_FIELDS(id, look, level, strength, wild, reach, pause, respawn, drops, luck, gear)
 };
 inline const data::DataTable<MonsterRow> monsters{"server/monsters"};
 

@@ -24,6 +24,7 @@ using namespace NetProtocol;
 using namespace scriptmsg;
 
 constexpr int DROP_LUCK = 50, HOUR = 3600;
+constexpr int RING_LUCK = 10;  // percent of the bosses that carry their ring
 
 // When a boss that was killed is back; seconds of the calendar.
 struct Return {
@@ -50,12 +51,10 @@ Returns &worldReturns(const Player &player) {
     return player.map->world.shared<Returns>();
 }
 
-// Gold falls from every boss anyway.
 template <class Boss>
 MonsterRow monsterOf(const Boss &boss, int level, int strength) {
     MonsterRow monster = bossRow(boss.name, boss.res_id, level, strength);
-    std::copy_if(boss.drop_items.begin(), boss.drop_items.end(), std::back_inserter(monster.drops),
-                 [](const data::NamedPrize &drop) { return drop.name != "金币"; });
+    monster.drops = boss.drop_items;
     monster.luck = DROP_LUCK;
     return monster;
 }
@@ -173,6 +172,8 @@ private:
         MonsterRow monster = monsterOf(boss_, player.level * 3 / 4, 10 + boss_.bloodType);
         carryOneOf(monster, gearAt(player.level));
         for (Text line : boss_.drop) carryOneOf(monster, promisedBy(line));
+        for (const data::RingEntry &ring : data::ringCatalogue)
+            if (ring.boss == boss_.name && map().world.chance(RING_LUCK)) monster.drops.push_back({ring.name});
         send(monster, field());
     }
     void cleared() override {

@@ -12,7 +12,6 @@ namespace localserver {
 namespace {
 
 constexpr int64_t OWNERS_TIME = 30'000, WHOLE_TIME = 120'000;  // milliseconds
-constexpr int GOLD_ITEM = 19000;                               // its name and icon
 
 const data::PropItem *itemOf(const Stack &stack) {
     return data::propItem.find(stack.typeId ? stack.typeId : GOLD_ITEM);

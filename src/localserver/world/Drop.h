@@ -5,6 +5,8 @@
 
 namespace localserver {
 
+constexpr int GOLD_ITEM = 19000;  // the name and icon of gold
+
 // Some pieces of one kind of item; kind 0 is gold.
 struct Stack {
     int typeId = 0, count = 1;

@@ -70,13 +70,14 @@ std::vector<Stack> lootOf(const MonsterRow &monster, World &world) {
     if (potion != std::rend(POTIONS) && world.chance(boss ? 100 : 20))
         loot.push_back({world.chance(60) ? potion->health : potion->mana, boss ? 10 : 1});
 
+    const int gearLevel = monster.gear ? monster.gear : monster.level;
     for (int i = 0; i < (boss ? 4 : 1); ++i)
-        if (const data::PropItem *item = world.chance(boss ? 80 : 7) ? equipmentFor(monster.level, world) : nullptr)
+        if (const data::PropItem *item = world.chance(boss ? 80 : 7) ? equipmentFor(gearLevel, world) : nullptr)
             loot.push_back({item->id, 1});
 
     for (const data::NamedPrize &drop : monster.drops) {
         const resmng::SimpleItem *item = world.chance(monster.luck) ? resmng::simpleItem(drop.name) : nullptr;
-        if (item && item->type_id) loot.push_back({item->type_id, drop.count});
+        if (item && item->type_id) loot.push_back({item->type_id == GOLD_ITEM ? 0 : item->type_id, drop.count});
     }
     return loot;
 }
