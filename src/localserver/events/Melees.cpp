@@ -102,7 +102,7 @@ private:
         winnersOf(player).champion = player.name;
         giveSurely(player, prizesOf(EVENT));
         announce(worldOf(player), player.name + "力克群雄，成为武林盟主！");
-        player.alert("请向裁判领取盟主称号");
+        crown();
     }
 };
 
@@ -114,7 +114,8 @@ void explainTournament(Player &player, const Npc &npc) {
     say(player, npc, numberedPage(champion.empty() ? PAGE : PAGE_WITH_CHAMPION, values));
 }
 
-// --- the war of the guilds: the player's fellows against all other guilds. Each minute on the field brings experience.
+// --- the war of the guilds: the player's fellows against all other guilds. Each minute on the field brings experience,
+// and victory brings what is left of the whole.
 
 std::vector<std::string> textsOf(const data::GuildWarExperience &experience) {
     return {std::to_string(experience.inAll), std::to_string(experience.aMinute)};
@@ -152,19 +153,25 @@ private:
         after(MINUTE, [this] { payMinute(); });
     }
     void payMinute() {
-        player.gainExperience(experience_.aMinute);
+        if (!rivalsLeft()) return;
+        pay(experience_.aMinute);
         after(MINUTE, [this] { payMinute(); });
+    }
+    void pay(int experience) {
+        player.gainExperience(experience);
+        paid_ += experience;
     }
     void win() override {
         Winners &winners = winnersOf(player);
         winners.guild = player.guild;
         if (winners.firstGuild.empty()) winners.firstGuild = player.guild;
         giveSurely(player, prizesOf(EVENT));
+        pay(std::max(experience_.inAll - paid_, 0));
         announce(worldOf(player), player.guild + "赢得了行会争霸！");
     }
 
     const data::GuildWarExperience experience_;  // by the level at which he came
-    int fellows_ = 0;
+    int paid_ = 0, fellows_ = 0;
 };
 
 void explainGuildWar(Player &player, const Npc &npc) {
