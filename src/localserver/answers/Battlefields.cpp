@@ -111,14 +111,20 @@ public:
     explicit MountHall(Player &player) : DailyEvent(player, ROW) {}
 
 private:
+    static constexpr int LORDS_STRENGTH = 10;
+
     void begin() override {
         showTimeAndExit();
         nextWave();
+    }
+    void prepare(MonsterRow &monster) override {
+        if (monster.strength >= LORDS_STRENGTH) monster.drops.push_back({"超级坐骑经验丹"});
     }
     void cleared() override {
         if (nextWave()) return;
         player.me.addNumber(HALL_PRIZE);
         offerHallPrize(player);
+        giveSurely(player, {{"高级坐骑经验丹"}});
         won();
     }
 };

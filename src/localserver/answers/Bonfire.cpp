@@ -4,6 +4,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/events/Activities.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Npc.h"
@@ -17,7 +18,7 @@ constexpr const char *KEEPER = "篝火使者";
 constexpr int WINES[]{10139, 10284, 10285, 10286};  // each is twice as strong as the one before
 constexpr int LEVEL = 40, HIGHEST_COUNTED_LEVEL = 80;
 constexpr int PRICE = 10, BOTTLES_A_DAY = 6, SIPS = 60, SIP_TIME = 3, WARMTH = 10;
-constexpr const char *BOTTLES = "bonfire bottles";
+constexpr const char *BOTTLES = "bonfire bottles", *TREAT = "bonfire treat";
 
 struct Cup {
     static constexpr const char *KEY = "bonfire";
@@ -87,10 +88,15 @@ const ItemUses uses{
     {.type = WINES[2], .use = pour},
     {.type = WINES[3], .use = pour},
 };
-const NpcAnswers talks{
-    {KEEPER, FIRST_PAGE,
-     [](Player &player, const Npc &npc) { say(player, npc, joined(",", 1000011, kept<Cup>(player).sips)); }},
-};
+// The feast's guests are treated once a day.
+void greet(Player &player, const Npc &keeper) {
+    constexpr data::Activity::Id FEAST = data::Activity::BONFIRE;
+    if (player.level >= LEVEL && isRunning(player, FEAST) && addToday(player, TREAT) == 1)
+        giveSurely(player, prizesOf(FEAST));
+    say(player, keeper, joined(",", 1000011, kept<Cup>(player).sips));
+}
+
+const NpcAnswers talks{{KEEPER, FIRST_PAGE, greet}};
 const ActivityFields fields{
     {activity::BOTTLES_DRUNK, [](Player &player) { return std::to_string(countToday(player, BOTTLES)); }},
 };

@@ -31,6 +31,7 @@ public:
         tellGatherings();
         if (gatheringsLeft(player)) return;
         player.alert("今天的采集次数已用完");
+        giveSurely(player, prizesOf(data::Activity::ISLAND));
         won();
         leaveSoon();
     }

@@ -32,7 +32,7 @@ struct Pill {
     int typeId, experience;
 };
 constexpr Pill PILLS[]{
-    {data::normalHorseDragItemid, 5'000}, {data::seniorHorseDragItemid, 50'000}, {data::superHorseDragItemid, 500'000}};
+    {data::normalHorseDragItemid, 5'000}, {data::seniorHorseDragItemid, 50'000}, {data::superHorseDragItemid, 5'000'000}};
 
 // --- what it owns
 

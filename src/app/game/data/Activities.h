@@ -24,6 +24,7 @@ struct Activity {
         DEMON_SQUARE = 1,
         DEMON_HALL = 2,
         TOURNAMENT = 4,
+        BONFIRE = 8,
         DOUBLE_ESCORT = 9,
         GUILD_WAR = 10,
         SIEGE = 11,
