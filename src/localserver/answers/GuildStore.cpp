@@ -18,7 +18,7 @@ using namespace resmng;
 constexpr int PAGE_SIZE = 20, PAGES = ITEM_GUILD_CANGKU_SIZE / PAGE_SIZE;
 constexpr int LOG_PAGE = 0, AFTER_A_MOVE = 0;
 constexpr size_t LOG_LENGTH = 50;
-constexpr int BUILDING_LEVEL = 30, BUILD_A_LEVEL = 2;
+constexpr int BUILDING_LEVEL = 30, BUILD_A_LEVEL = 2;  // of the giver; of what he gives
 constexpr int64_t KEEPING_TIME = 3 * Calendar::SECONDS_A_DAY;
 
 Item *stored(Guild &guild, int position) {
@@ -63,7 +63,7 @@ void donate(Player &player, Guild &guild, int from, int to) {
 
     const int today = calendarOf(player).today();
     if (player.level >= BUILDING_LEVEL && std::exchange(guild.find(player.name)->builtOn, today) != today)
-        guild.build += BUILD_A_LEVEL * player.level;
+        guild.build += BUILD_A_LEVEL * data::propItem.find(item.type)->needlevel;
     did(player, "donated to the guild");
 }
 
