@@ -141,11 +141,15 @@ void supply(Character &character) {
 
 }  // namespace
 
-// Beyond the main line a level costs what events and chests give: millions.
-int experienceFor(int level) {
+// Beyond the main line a level costs what events give: millions.
+int experienceFactor(int level) {
     constexpr int MAIN_LINE = 45;
-    int beyond = std::max(0, level - MAIN_LINE);
-    return (5 + 2 * level) * (7 + 4 * level) * (1 + beyond * beyond / 4);
+    const int beyond = std::max(0, level - MAIN_LINE);
+    return 1 + beyond * beyond / 4;
+}
+
+int experienceFor(int level) {
+    return (5 + 2 * level) * (7 + 4 * level) * experienceFactor(level);
 }
 
 Powers powersOf(const Character &character) {

@@ -18,6 +18,7 @@ constexpr int HIGHEST_LEVEL = 120;
 bool hasLevel(const Player &player, int level);  // refuses with an alert
 
 int experienceFor(int level);                 // to leave it
+int experienceFactor(int level);              // so many times more than below do its kills and tasks teach
 Powers powersOf(const Character &character);  // with everything it wears, and what the features add (Bonus.h)
 Look lookOf(const Character &character);
 int combatPower(const Character &character);

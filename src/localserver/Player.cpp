@@ -229,9 +229,7 @@ void Player::act() {
 }
 
 void Player::killed(const Monster &monster) {
-    // A monster far below one's own level teaches little.
-    int lead = std::max(level - monster.level - 8, 0);
-    gainExperience(experienceWithBooks(me, std::max(monster.experience() * 10 / (10 + 5 * lead), 1)));
+    gainExperience(experienceWithBooks(me, monster.experienceFor(level)));
     tasks.killed(monster.row.id);
     did(*this, deed::KILLED, 1, monster.row.id);
 }

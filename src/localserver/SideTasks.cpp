@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
 #include "localserver/TaskNews.h"
@@ -85,7 +86,7 @@ void tellAll(Player &player) {
 void finish(Player &player, const SideTaskRow &task) {
     Rewards rewards = rewardsOf(task.rewards);
     rewards.emplace_back("金币", int64_t(task.gold) * player.me.level);
-    rewards.emplace_back("经验", int64_t(task.exp) * player.me.level);
+    rewards.emplace_back("经验", int64_t(task.exp) * player.me.level * experienceFactor(player.me.level));
     if (!give(player, rewards)) return;
     std::erase_if(kept<Errands>(player).accepted, [&task](const Errand &errand) { return errand.task == task.id; });
     addToday(player, counterOf(task));

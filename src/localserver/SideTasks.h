@@ -18,7 +18,7 @@ struct SideTaskRow {
     int level = 1, times = 1;
     std::string monster;
     int count = 1;
-    int exp = 0, gold = 0;  // for each level of the character
+    int exp = 0, gold = 0;  // for each level of the character; see also experienceFactor
     std::vector<data::NamedPrize> rewards;
 
     // Of a townsman's task: the pages when it is offered, under way, done and used up, and the first three's words.

@@ -208,7 +208,7 @@ TEST_F(TwoPlayers, NothingIsLostBetweenThem) {
     EXPECT_NE(he.gold, hisGold) << "they have traded, too";
 }
 
-TEST_F(TwoPlayers, WhatFallsForOneIsOfferedToHisTeam) {
+TEST_F(TwoPlayers, WhatFallsForOneIsOfferedToHisTeamWhichLearnsFromItToo) {
     teamUp();
     for (Somebody *one : {&he, &she}) one->command("go v105");
     settle();
@@ -219,6 +219,9 @@ TEST_F(TwoPlayers, WhatFallsForOneIsOfferedToHisTeam) {
         he.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, he.ghosts[monster].x, he.ghosts[monster].y, monster);
         ASSERT_TRUE(he.await(cResUseSkill));
     }
+    ASSERT_TRUE(she.await(cNotifyExpChange));
+    she.last.read_int(), she.last.read_int();
+    EXPECT_GT(she.last.read_int(), 0);
     ASSERT_TRUE(she.await(cNotifyMapItemOwner));
     she.last.read_int();
     EXPECT_EQ(she.last.read_uint(), she.id);

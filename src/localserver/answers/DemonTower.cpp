@@ -27,13 +27,15 @@ int levelFor(int floor) {
     return 20 + 10 * groupOf(floor);
 }
 
-int experienceOn(int floor) {
-    return floor <= FLOORS ? 2000 + 1500 * floor : 0;
+// The tokens grow with the level, and so does what they bring.
+int experienceOn(int floor, int level) {
+    return floor <= FLOORS ? shareOfLevel(level, 35 + 5 * floor) : 0;
 }
 
 class TowerFloor : public Instance {
 public:
-    TowerFloor(Player &player, int floor) : Instance(player, "demon tower"), floor(floor) {
+    TowerFloor(Player &player, int floor)
+        : Instance(player, "demon tower"), floor(floor), experience_(experienceOn(floor, player.level)) {
         mapRow.name += std::to_string(floor) + "层";
         foeLevel = 18 + 3 * floor;
     }
@@ -45,12 +47,12 @@ private:
         sendWave(floor - 1);
         watchTokens();
         player.data(AlertDataCode::DEMON_TOWER_ENTERED,
-                    joined(",", experienceOn(floor), tokens_, tokensAFloor(player), foes().front()->name, foes().size(),
-                           experienceOn(floor + 1)));
+                    joined(",", experience_, tokens_, tokensAFloor(player), foes().front()->name, foes().size(),
+                           experienceOn(floor + 1, player.level)));
     }
     void killed(Foe &) override { player.data(AlertDataCode::DEMON_TOWER, std::to_string(foes().size())); }
     void cleared() override {
-        player.gainExperience(experienceOn(floor));
+        player.gainExperience(experience_);
         won(floor);
     }
 
@@ -61,6 +63,7 @@ private:
         after(0.5, [this] { watchTokens(); });
     }
 
+    const int experience_;
     int tokens_ = -1;
 };
 

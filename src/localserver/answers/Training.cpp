@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/PlainReplies.h"
 #include "localserver/TopUp.h"
@@ -46,7 +47,8 @@ void train(Player &player) {
     if (minutes > 0) {
         training.paidUntil = int(now);
         addToday(player, TRAINED, minutes);
-        player.gainExperience(minutes * player.me.level * EXPERIENCE_A_LEVEL * course.percent / 100);
+        const int aMinute = player.level * EXPERIENCE_A_LEVEL * experienceFactor(player.level);
+        player.gainExperience(int(int64_t(aMinute) * minutes * course.percent / 100));
     }
     if (minutesLeft(player, course) > 0) return;
     player.alert("今日修炼时间已用完");

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <optional>
 
+#include "localserver/Growth.h"
 #include "localserver/Player.h"
+#include "localserver/social/Roster.h"
+#include "localserver/social/Teams.h"
 #include "localserver/world/Drop.h"
 #include "localserver/world/Loot.h"
 #include "localserver/world/World.h"
@@ -61,8 +64,11 @@ Monster::Monster(const MonsterRow &row, Tile home, int radius, std::shared_ptr<F
     look.cloth = row.look;
 }
 
-int Monster::experience() const {
-    return (7 + 4 * level) * row.strength;
+// One far below his own level teaches him little, and one far above no more than he can follow.
+int Monster::experienceFor(int learner) const {
+    constexpr int NEAR = 8;
+    const int followed = std::min(level, learner + NEAR), lead = std::max(learner - level - NEAR, 0);
+    return std::max((7 + 4 * followed) * row.strength * experienceFactor(learner) * 10 / (10 + 5 * lead), 1);
 }
 
 void Monster::act() {
@@ -162,12 +168,7 @@ void Monster::struckBy(Fighter &attacker) {
 }
 
 void Monster::died(Fighter &killer) {
-    // Whoever commands the killer gets what there is to get.
-    auto *player = dynamic_cast<Player *>(&commanderOf(killer));
-    if (player && master.expired()) {
-        player->killed(*this);
-        dropThings(*player);
-    }
+    if (master.expired()) reward(commanderOf(killer));
 
     map->world.after(CORPSE_TIME, [self = self<Monster>()] {
         auto *owner = dynamic_cast<Player *>(self->master.lock().get());
@@ -178,6 +179,20 @@ void Monster::died(Fighter &killer) {
     map->world.after(row.respawn * 1000, [self = self<Monster>(), where = map] {
         where->add(std::make_shared<Monster>(self->row, self->home_, self->radius_), self->home_);
     });
+}
+
+// The killer gets what there is to get, and his team learns from it, too.
+void Monster::reward(Fighter &killer) {
+    std::vector<Player *> learners;
+    if (auto *player = dynamic_cast<Player *>(&killer)) learners.push_back(player);
+    const Team *team = killer.isPerson() ? teamOf(map->world, killer.name) : nullptr;
+    for (Player *one : playersOnline(map->world)) {
+        const bool isMate = one != &killer && team && team == teamOf(map->world, one->name);
+        if (isMate && one->alive() && one->map == map && distance(one->tile, tile) <= CHASE) learners.push_back(one);
+    }
+    if (learners.empty()) return;
+    for (Player *learner : learners) learner->killed(*this);
+    dropThings(*learners.front());
 }
 
 void Monster::dropThings(Player &owner) {

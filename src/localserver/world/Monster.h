@@ -15,7 +15,7 @@ public:
     const MonsterRow &row;
 
     void act() override;
-    int experience() const;
+    int experienceFor(int learner) const;  // of this level
 
     const std::weak_ptr<Fighter> master;
     bool comesBack;     // after its death
@@ -34,6 +34,7 @@ private:
     void fight(Fighter &enemy);
     bool takePlace(const Fighter &enemy);
     void stroll();
+    void reward(Fighter &killer);
     void dropThings(Player &owner);
 
     Tile home_;

@@ -128,6 +128,7 @@ void MilestonesPanel::addRight(int entry) {
     stopByTag(ADDING_ROWS);
     content_->clear();
     view().setVisible("ImageView_bosstitle", std::holds_alternative<guide::BossList>(content));
+    view().setVisible("Panel_recycling", std::holds_alternative<SingleStages>(content));
     std::visit([this](const auto &kind) { addContent(kind); }, content);
     content_->scrollToTop();
 }
