@@ -7,6 +7,7 @@
 #include "engine/scene/Touch.h"
 
 using engine::Engine;
+using engine::Node;
 using engine::Size;
 
 namespace ui {
@@ -16,6 +17,19 @@ namespace {
 constexpr float NARROW = 1.5;  // width to height
 
 Hud *shown = nullptr;
+
+class Layer : public Node {
+public:
+    explicit Layer(const Hud &hud) : hud_(hud) {}
+
+protected:
+    void childrenChanged() override {
+        if (onStage()) hud_.panels->changed();
+    }
+
+private:
+    const Hud &hud_;
+};
 
 float scaleOn(Size screen) {
     return std::min(1.f, screen.width / screen.height / NARROW);
@@ -65,7 +79,7 @@ engine::Widget *Hud::buttonOf(resmng::PanelKey key) const {
 }
 
 engine::Node *Hud::addLayer(int z) {
-    return add(std::make_shared<Node>(), z);
+    return add(std::make_shared<Layer>(*this), z);
 }
 
 void Hud::addPart(std::shared_ptr<engine::Node> part, engine::Vec2 corner, int z) {

@@ -15,13 +15,14 @@
 #include "engine/ui/Panel.h"
 
 using engine::Engine;
+using engine::Rect;
 using namespace resmng;
 
 namespace {
 constexpr double GROWTH = 0.2, BEFORE_SHOW = 0.07, FADE = 0.15;
 constexpr double BEFORE_COMING_BACK = 0.3;
 constexpr float SEED = 75;  // points: a panel begins as small as a button
-constexpr int REFRESH = 7250, GROWING = 7251, COMING_BACK = 7252;
+constexpr int REFRESH = 7250, GROWING = 7251, COMING_BACK = 7252, CHANGED = 7253;
 
 std::set<PanelKey> &lastingKeys() {
     static std::set<PanelKey> keys;
@@ -32,6 +33,11 @@ std::set<PanelKey> &lastingKeys() {
 struct AwaitedPanels {
     std::map<PanelKey, PanelArgs> all;
 };
+
+Rect joined(const Rect &a, const Rect &b) {
+    const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+    return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
+}
 
 }  // namespace
 
@@ -86,7 +92,9 @@ bool OpenPanels::add(PanelKey key, std::shared_ptr<FeaturePanel> panel, int laye
     layers[layer]->addChild(panel);
     if (key != BOTTOM_SMELTER_INFO) GameAudio::playSound(GameSound::sound_switch_panel);
     playDefineAction(*panel, key, [this, key, panel = panel.get()] {
-        if (get(key) == panel) panel->show();
+        if (get(key) != panel) return;
+        panel->show();
+        changed();  // its texts have found their size
     });
     hud_.panelOpened();
     return true;
@@ -102,6 +110,7 @@ bool OpenPanels::remove(PanelKey key) {
     if (found == ui_layer_tbl_.end()) return false;
     std::shared_ptr<FeaturePanel> panel = std::move(found->second);
     ui_layer_tbl_.erase(found);
+    changed();
     bringBack();
     ui::closePopupsOf(*panel);
 
@@ -157,6 +166,55 @@ void OpenPanels::place() {
         panel->setPosition(placeOf(key));
         panel->setScale(scaleOf(*panel));
     }
+    changed();
+}
+
+// --- where they lie
+
+std::optional<Rect> OpenPanels::window() const {
+    if (!std::exchange(windowIsKnown_, true)) window_ = findWindow();
+    return window_;
+}
+
+bool OpenPanels::isInFront(PanelKey key) const {
+    const FeaturePanel *panel = get(key);
+    return panel && panel->parent() && panel->parent()->children().back().get() == panel;
+}
+
+// One that still grows counts as it will be, and the system menu not while it gives way.
+std::optional<Rect> OpenPanels::findWindow() const {
+    std::optional<Rect> window;
+    auto add = [&window](FeaturePanel &panel, engine::Vec2 place, float scale) {
+        const engine::Widget *root = panel.view() ? panel.view().root() : panel.getActionBg();
+        if (!root || !panel.visible()) return;
+        const engine::Size size = root->size();
+        const engine::Vec2 corner =
+            place +
+            (root->position() - engine::Vec2{size.width * root->anchor().x, size.height * root->anchor().y}) * scale;
+        const Rect area{corner.x, corner.y, size.width * scale, size.height * scale};
+        if (area.contains(Engine::get().center())) window = window ? joined(*window, area) : area;
+    };
+    for (const auto &[key, panel] : ui_layer_tbl_)
+        if (key != MAIN_BUTTON_INFO || isInFront(key)) add(*panel, placeOf(key), scaleOf(*panel));
+    for (const auto &child : hud_.msg_layer_->children())
+        if (auto *popup = dynamic_cast<FeaturePanel *>(child.get())) add(*popup, popup->position(), popup->scaleX());
+    return window;
+}
+
+void OpenPanels::changed() {
+    windowIsKnown_ = false;
+    ui::laterOnce(
+        hud_, 0, [this] { tellFollowers(); }, CHANGED);
+}
+
+void OpenPanels::follow(engine::Node &node, std::function<void()> call) {
+    followers_.push_back({node.shared(), std::move(call)});
+}
+
+void OpenPanels::tellFollowers() {
+    std::erase_if(followers_, [](const Follower &one) { return one.node.expired(); });
+    for (const Follower &one : std::vector(followers_))
+        if (const auto node = one.node.lock(); node && node->onStage()) one.call();
 }
 
 engine::Vec2 OpenPanels::placeOf(PanelKey key) const {

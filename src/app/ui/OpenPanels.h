@@ -2,8 +2,10 @@
 // choose how to come back, none opens at all.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "app/ui/Panels.h"
@@ -32,6 +34,14 @@ public:
     std::vector<resmng::PanelKey> keys() const;
     void place();  // the screen has changed
 
+    // --- where they lie
+    // What hides the middle of the screen, a question too; several are one. None: the game can be seen.
+    std::optional<engine::Rect> window() const;
+    bool isInFront(resmng::PanelKey key) const;  // of all others in its layer
+    // Calls whenever any of that may have changed, while the node lives.
+    void follow(engine::Node &node, std::function<void()> call);
+    void changed();  // something on the HUD's layers
+
     // --- those that last
     void drop(resmng::PanelKey key);  // it has been answered, or there is nothing to answer any more
     void bringBack();                 // in a moment, unless others stand in the way
@@ -44,8 +54,17 @@ private:
     bool isInTheWayOf(resmng::PanelKey key) const;  // any that would have to close for it
     engine::Vec2 placeOf(resmng::PanelKey key) const;
     float scaleOf(const engine::Node &node) const;
+    std::optional<engine::Rect> findWindow() const;
+    void tellFollowers();
     std::shared_ptr<FeaturePanel> make(resmng::PanelKey key, const PanelOpener &opener, const PanelArgs &args);
 
     ui::Hud &hud_;
     std::map<resmng::PanelKey, std::shared_ptr<FeaturePanel>> ui_layer_tbl_;
+    mutable std::optional<engine::Rect> window_;
+    mutable bool windowIsKnown_ = false;
+    struct Follower {
+        std::weak_ptr<engine::Node> node;
+        std::function<void()> call;
+    };
+    std::vector<Follower> followers_;
 };

@@ -16,7 +16,6 @@ namespace {
 constexpr int LOWEST_LEVEL = 31;
 constexpr double LIFETIME = 300;
 constexpr int NOTICE = 217, NOTICE_Z = 51;
-constexpr double WATCH_GAP = 0.1;
 
 bool concernsRole(int id) {
     if (role().mLevel < LOWEST_LEVEL) return false;
@@ -29,7 +28,7 @@ const HudPartRow row = hudPartRow<ActivityNotices>(corner::TOP_RIGHT);
 }  // namespace
 
 void ActivityNotices::onEnter() {
-    HudPart::onEnter();
+    hud_.topBar->follow([this] { takePlace(); });
     if (const std::optional<ActivityNotice> pending = info().activity_notice_info)
         showActivityNotice(pending->id, pending->text);
 }
@@ -40,16 +39,15 @@ void ActivityNotices::showActivityNotice(int id, const std::string &text) {
     if (hud_.bg_layer_->childByTag(NOTICE)) return;
 
     hud_.mapFrame->fold(true);
-    auto notice = std::make_shared<ActivityNoticePanel>(id, text, [this] { finish(); });
-    hud_.bg_layer_->add(notice, NOTICE_Z, NOTICE);
-    auto takePlace = [this, notice = notice.get()] {
-        const Speaker place = hud_.topBar->displaced() ? Speaker::EventBelowTarget : Speaker::Event;
-        hud_.part<StageDirector>()->place(place, *notice);
-    };
+    hud_.bg_layer_->add(std::make_shared<ActivityNoticePanel>(id, text, [this] { finish(); }), NOTICE_Z, NOTICE);
     takePlace();
-    notice->run(engine::every(WATCH_GAP, takePlace));
     ui::later(
         *this, LIFETIME, [this] { finish(); }, NOTICE);
+}
+
+void ActivityNotices::takePlace() {
+    const Speaker place = hud_.topBar->displaced() ? Speaker::EventBelowTarget : Speaker::Event;
+    if (engine::Node *notice = hud_.bg_layer_->childByTag(NOTICE)) hud_.part<StageDirector>()->place(place, *notice);
 }
 
 bool ActivityNotices::removeActivityNotice() {

@@ -16,5 +16,6 @@ public:
     bool removeActivityNotice();  // from the screen only; false: there was none
 
 private:
+    void takePlace();
     void finish();
 };

@@ -3,7 +3,6 @@
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/TargetHeads.h"
 #include "app/game/panel/tasks/Guides.h"
-#include "app/ui/FeaturePanel.h"
 #include "app/ui/OpenPanels.h"
 #include "engine/core/Engine.h"
 
@@ -60,11 +59,6 @@ Rect around(Vec2 middle, Size size) {
     return {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
 }
 
-Rect joined(const Rect &a, const Rect &b) {
-    const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
-    return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
-}
-
 // Up, until it lies on nobody.
 Rect lifted(Rect area, const std::vector<Rect> &taken) {
     auto under = [&] {
@@ -116,6 +110,10 @@ StageDirector::StageDirector(GameUILayer &hud) : HudPart(hud) {
     }));
 }
 
+void StageDirector::onEnter() {
+    layers().panels->follow(*this, [this] { arrange(); });
+}
+
 void StageDirector::place(Speaker speaker, Node &node) {
     auto before = std::ranges::find_if(standing_, [&](const Standing &one) { return one.node.lock().get() == &node; });
     const bool known = before != standing_.end();
@@ -165,19 +163,8 @@ Rect StageDirector::areaOf(Speaker speaker) const {
     return one ? one->area : Rect{};
 }
 
-// Several windows may lie there: together they are one.
 std::optional<Rect> StageDirector::window() const {
-    std::optional<Rect> window;
-    auto add = [&window](FeaturePanel &panel) {
-        const Widget *root = panel.view() ? panel.view().root() : panel.getActionBg();
-        if (!root || root->opacity() == 0 || !panel.visible() || !root->screenArea().contains(Engine::get().center()))
-            return;
-        window = window ? joined(*window, root->screenArea()) : root->screenArea();
-    };
-    for (resmng::PanelKey key : layers().panels->keys()) add(*layers().panels->get(key));
-    for (const auto &child : layers().msg_layer_->children())
-        if (auto *popup = dynamic_cast<FeaturePanel *>(child.get())) add(*popup);
-    return window;
+    return layers().panels->window();
 }
 
 Vec2 StageDirector::placeOf(Speaker speaker) const {

@@ -40,6 +40,7 @@ enum class Speaker : uint8_t {
 class StageDirector : public HudPart {
 public:
     explicit StageDirector(GameUILayer &hud);
+    void onEnter() override;
 
     // The node, a child of a layer, stands at the speaker's place until it leaves by itself. It may be placed anew.
     void place(Speaker speaker, engine::Node &node);

@@ -41,6 +41,8 @@ TopBar::TopBar(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_M
 
 void TopBar::setAway(Reason reason, bool away) {
     int before = std::exchange(reasons_, away ? reasons_ | reason : reasons_ & ~reason);
+    if (before == reasons_) return;
+    for (const auto &follower : followers_) follower();
     if (!view_ || (before != 0) == (reasons_ != 0)) return;
     view_.root()->stopByTag(SLIDING);
     view_.root()->run(engine::moveTo(SLIDE, PLACE + engine::Vec2{reasons_ ? WAY_OUT : 0, 0}), SLIDING);

@@ -11,6 +11,9 @@ public:
     void setAway(Reason reason, bool away);  // it is there while no reason holds
     bool away() const { return reasons_ != 0; }
     bool displaced() const { return (reasons_ & ~Folded) != 0; }  // something else stands in its place
+    void follow(std::function<void()> part) {
+        followers_.push_back(std::move(part));
+    }  // hears of every change of these
 
     void updateFirstCharge();
     void refreshLimitBuyBtn();
@@ -23,5 +26,6 @@ private:
 
     ui::LayoutView view_;
     int reasons_ = 0;
+    std::vector<std::function<void()>> followers_;
     bool first_charge_N_icon_tag = false;
 };

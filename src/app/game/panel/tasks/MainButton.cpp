@@ -7,6 +7,7 @@
 #include "app/ui/Badge.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Hud.h"
+#include "app/ui/OpenPanels.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RedDots.h"
 #include "engine/ui/Panel.h"
@@ -36,7 +37,6 @@ constexpr MenuButton BUTTONS[]{
 constexpr PanelKey COUNTED[]{BOTTOM_FRIEND_INFO, ACHIEVE_INFO,    BOTTOM_BAG_INFO, FA_BAO_INFO,
                              BOTTOM_ROLE_INFO,   WING_EQUIP_INFO, BOTTOM_RANK_INFO};
 
-constexpr double LOOK_AGAIN = 0.05;
 constexpr int BEHIND = -1, IN_FRONT = 1;
 constexpr engine::Color SHADE{0, 0, 0, 140};
 constexpr engine::Size BEYOND_ANY_SCREEN{30'000, 30'000};  // also while the menu is still as small as a button
@@ -53,14 +53,17 @@ MainButton::MainButton(CloseCallback close) : FeaturePanel(std::move(close), "in
 }
 
 // To a window in front of it, which may be smaller than the menu. The shade takes the touches beside it.
-void MainButton::giveWay(engine::Node &shade) {
-    const bool inFront = parent()->children().back().get() == this;
+void MainButton::giveWay() {
+    const bool inFront = ui::Hud::current()->panels->isInFront(MAIN_BUTTON_INFO);
     view().root()->setOpacity(inFront ? 255 : 0);
-    shade.setZ(inFront ? BEHIND : IN_FRONT);
+    shade_->setZ(inFront ? BEHIND : IN_FRONT);
 }
 
 void MainButton::onEnter() {
-    if (ui::Hud *hud = ui::Hud::current()) hud->hideUILayer();
+    ui::Hud *hud = ui::Hud::current();
+    if (!hud) return;
+    hud->hideUILayer();
+    hud->panels->follow(*this, [this] { giveWay(); });
 }
 
 void MainButton::onExit() {
@@ -70,10 +73,10 @@ void MainButton::onExit() {
 // No touch reaches the world.
 void MainButton::addShade() {
     auto *shade = add(std::make_shared<engine::Panel>(BEYOND_ANY_SCREEN), BEHIND);
+    shade_ = shade;
     shade->align({0.5, 0.5}, {0, 0});
     shade->setFill(SHADE);
     shade->setTouchable(true);
-    shade->run(engine::every(LOOK_AGAIN, [this, shade] { giveWay(*shade); }));
 }
 
 void MainButton::addFunc() {

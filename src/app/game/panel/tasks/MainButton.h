@@ -19,5 +19,7 @@ private:
     void addShade();
     void addFunc();
     void setOpen();
-    void giveWay(engine::Node &shade);
+    void giveWay();
+
+    engine::Node *shade_ = nullptr;
 };

@@ -11,7 +11,6 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 PLACE{272, -94};  // clear of the target's bar, and of the experience that floats up
-constexpr double WATCH_GAP = 0.1;
 
 const HudPartRow row = hudPartRow<UnlockPreview>(corner::TOP_LEFT, -1);
 
@@ -20,7 +19,8 @@ const HudPartRow row = hudPartRow<UnlockPreview>(corner::TOP_LEFT, -1);
 UnlockPreview::UnlockPreview(GameUILayer &hud)
     : HudPart(hud), view_(addLayout("interface/UI_Main_Yugao", {0, 1}, PLACE)) {
     checkLevelSystemOpen();
-    run(every(WATCH_GAP, [this] { followTopBar(); }));
+    layers().part<TopBar>()->follow([this] { followTopBar(); });
+    followTopBar();
 }
 
 void UnlockPreview::checkLevelSystemOpen() {
