@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/game/audio/GameAudio.h"
+#include "app/game/model/ItemQuery.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/ItemUse.h"
 #include "app/resmng/ItemKinds.h"
@@ -59,6 +60,17 @@ void BetterEquipPanel::showSkill(int skill) {
     setDescription("");
 }
 
+// Of what is used up any other will do; a piece of equipment was judged by itself.
+bool BetterEquipPanel::findItem() {
+    if (tag_ != ITEM || item_.exists()) return true;
+    const auto isMeant = [this](const NetItem &item) {
+        return !isEquipMent(item.mTypeID) || (item.mLevel == item_.level && item.mCreateTime == item_.created);
+    };
+    const std::shared_ptr<NetItem> moved = ItemQuery::bag().ofType(item_.typeId).where(isMeant).first();
+    if (moved) item_ = ItemRef(*moved);
+    return moved != nullptr;
+}
+
 void BetterEquipPanel::setQuickUse(int kind) {
     setCloseDialogBtn(true);
     setBtnOkLabel(kind == ITEM ? "穿上" : kind == SKILL ? "查看" : "使用 ");
@@ -76,8 +88,8 @@ void BetterEquipPanel::setDescription(std::string_view text) {
     widget_.setText("Label_21728", text);
 }
 
-void BetterEquipPanel::setFolded(bool folded) {
-    if (folded == std::exchange(folded_, folded)) return;
+void BetterEquipPanel::setFolded(Aside reason) {
+    if (reason == std::exchange(folded_, reason)) return;
     unfolded_ = false;
     showForm();
 }

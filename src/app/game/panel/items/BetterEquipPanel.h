@@ -21,9 +21,10 @@ public:
     void setDescription(std::string_view text);
 
     // As an icon it is out of the way; a tap opens it again, until it is folded for another reason.
-    void setFolded(bool folded);
-    bool isFolded() const { return folded_ && !unfolded_; }
-    bool isStale() const { return tag_ == ITEM && !item_.exists(); }  // what it offers has gone
+    enum class Aside : uint8_t { No, Window, Fight, Way };
+    void setFolded(Aside reason);
+    bool isFolded() const { return folded_ != Aside::No && !unfolded_; }
+    bool findItem();  // wherever it lies in the bag now; false: it has gone
     bool isFor(int position, int typeId) const { return item_.position == position && item_.typeId == typeId; }
     void close();  // what every button ends in
 
@@ -38,5 +39,6 @@ private:
     std::function<void()> closed_;
     Kind tag_ = ITEM;
     ItemRef item_;
-    bool folded_ = false, unfolded_ = false;  // by whoever shows it; by the player
+    Aside folded_ = Aside::No;
+    bool unfolded_ = false;  // by the player
 };

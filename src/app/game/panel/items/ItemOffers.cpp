@@ -12,10 +12,12 @@
 
 namespace {
 
+using Aside = BetterEquipPanel::Aside;
 enum Tag { BETTER_EQUIPMENT = 57, GUIDED_USE = 58, QUICK_USE = 59 };
 constexpr int DEPTH = 2;
 constexpr float RISE = 60, ROOM_BELOW_TALK = 90;
-constexpr double ENTRANCE = 0.2, WATCH_GAP = 0.1;
+constexpr double ENTRANCE = 0.2, WATCH_GAP = 0.1, TIME_TO_ANSWER = 4;
+constexpr int NEW = 1;
 
 const std::map<int, const char *> AutoUseInfo{
     {10063, "使用后可自动恢复HP、MP"},
@@ -23,8 +25,11 @@ const std::map<int, const char *> AutoUseInfo{
     {10283, "开启随身商店及其他会员特权"},
 };
 
-bool liesThere(int position, int typeId) {
-    return resmng::isPosInBag(position) && ItemRef::at(position).typeId == typeId;
+// What was seen at the position: the bag may have been sorted since. Null: it has gone.
+std::shared_ptr<NetItem> findInBag(int position, int typeId) {
+    const ItemQuery ofType = ItemQuery::bag().ofType(typeId);
+    const auto there = ofType.where([position](const NetItem &item) { return item.mPosition == position; }).first();
+    return there ? there : ofType.first();
 }
 
 // A target is kept for a while after one has walked away from it.
@@ -49,18 +54,21 @@ void ItemOffers::onEnter() {
     initUseInfo();
 }
 
-// Of several the last one is seen. It keeps out of a window's and a fight's way, but a talk leaves room for it. The
-// dead can't use anything.
+// Of several the last one is seen. It keeps out of a window's and a fight's way, but a talk leaves room for it. Where a
+// character walks by itself it soon uncovers the way's signs. The dead can't use anything.
 void ItemOffers::watch() {
     for (BetterEquipPanel *offer : offers())
-        if (offer->isStale()) return offer->close();  // which brings the next one
+        if (!offer->findItem()) return offer->close();  // which brings the next one
     auto &stage = *layers().part<StageDirector>();
     const auto window = stage.window();
     const bool talks = window && window->y >= ROOM_BELOW_TALK;
-    const bool folded = (window && !talks) || isFighting();
+    const bool fights = isFighting(), walks = AutoSigns::checkAutoAction() == AutoSigns::Walking;
     const std::vector<BetterEquipPanel *> all = offers();
     for (BetterEquipPanel *offer : all) {
-        offer->setFolded(folded);
+        offer->setFolded(window && !talks                  ? Aside::Window
+                         : fights                          ? Aside::Fight
+                         : walks && !offer->isRunning(NEW) ? Aside::Way
+                                                           : Aside::No);
         offer->setVisible(offer == all.back() && !withheld_ && role().alive());
         stage.place(offer->isFolded() ? Speaker::FoldedOffer
                     : talks           ? Speaker::OfferBesideTalk
@@ -78,7 +86,7 @@ std::vector<BetterEquipPanel *> ItemOffers::offers() const {
 
 void ItemOffers::addBetterEquip(int position, int typeId) {
     info().better_equip_list_[position] = typeId;
-    if (!layer_.childByTag(BETTER_EQUIPMENT) && liesThere(position, typeId)) showBetterEquip(position, typeId);
+    if (!layer_.childByTag(BETTER_EQUIPMENT) && findInBag(position, typeId)) showBetterEquip(position, typeId);
 }
 
 void ItemOffers::removeBetterEquip() {
@@ -87,7 +95,7 @@ void ItemOffers::removeBetterEquip() {
 
 void ItemOffers::initBetterEquip() {
     std::map<int, int> &waiting = info().better_equip_list_;
-    std::erase_if(waiting, [](const auto &offer) { return !liesThere(offer.first, offer.second); });
+    std::erase_if(waiting, [](const auto &offer) { return !findInBag(offer.first, offer.second); });
     if (!waiting.empty()) showBetterEquip(waiting.begin()->first, waiting.begin()->second);
 }
 
@@ -97,7 +105,8 @@ void ItemOffers::showBetterEquip(int position, int typeId) {
                       [=](const auto &offer) { return offer.first == position && offer.second == typeId; });
         initBetterEquip();
     };
-    enter(BETTER_EQUIPMENT, position, typeId, closed).update(BetterEquipPanel::ITEM, position, typeId);
+    const int place = findInBag(position, typeId)->mPosition;
+    enter(BETTER_EQUIPMENT, place, typeId, closed).update(BetterEquipPanel::ITEM, place, typeId);
     watch();
 }
 
@@ -153,6 +162,7 @@ BetterEquipPanel &ItemOffers::enter(int tag, int position, int typeId, std::func
     auto *popup = layer_.add(std::make_shared<BetterEquipPanel>(std::move(closed)), DEPTH, tag);
     popup->setOpacity(0);
     popup->run(engine::fadeIn(ENTRANCE));
+    popup->run(engine::delay(TIME_TO_ANSWER), NEW);
     popup->run(engine::tween(ENTRANCE, -RISE, 0, [](engine::Node &popup, float y) { popup.setShift({0, y}); }));
     return *popup;
 }
