@@ -81,12 +81,12 @@ void stamp(const TaskDesc &before, const TaskDesc &now) {
     if (now.state == TaskDesc::DONE) hud(&GameUILayer::showTaskState, 2, before.title);
 }
 
-// A new step of the main line: the character sets out to the tracker's first task, once for each step.
+// A new step of the main line: the character sets out to it, once for each step.
 void followNewStep(int state, MainTaskPanel &tracker) {
     constexpr const char *LAST_STATE = "last_Unaccept_task_State";
     DataForOnlyUser &notes = DataForOnlyUser::getInstance();
     if (state % 10 != 1 || notes.getData(LAST_STATE).integer() == state) return;
-    tracker.followFirstTask();
+    tracker.followMainLine();
     hud(&GameUILayer::showTaskArrow);
     notes.setData(LAST_STATE, state);
 }

@@ -5,6 +5,7 @@
 #include "app/game/model/TaskDesc.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/tasks/GuideMarkers.h"
+#include "app/game/panel/tasks/TaskPanelNew.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
@@ -168,7 +169,9 @@ void MainTaskPanel::fillRow(const ui::LayoutView &row, const NetTask &task) {
                                  : desc.state == TaskDesc::DONE   ? GREEN
                                  : desc.state == TaskDesc::LOCKED ? RED
                                                                   : YELLOW);
-    ui::onTap(row.root(), [this, task] { follow(task); });
+    ui::onTap(row.root(), [this, task, tab = desc.isAccepted() ? TaskPanelNew::ACCEPTED : TaskPanelNew::ACCEPTABLE] {
+        if (!follow(task)) openPanel(MIDDLE_TASK_LIST_INFO, tab);
+    });
     row.root()->setTouchable(!filler);
 }
 
@@ -200,14 +203,15 @@ void MainTaskPanel::freshYbBtn() {
     view_.setVisible("Panel_escort", escort && escort->mState == ESCORT_ON_THE_ROAD);
 }
 
-void MainTaskPanel::followFirstTask() {
-    if (content_ == Content::Tasks) follow(NetTask(tasks_.front()));
+void MainTaskPanel::followMainLine() {
+    const std::shared_ptr<NetTask> task = role().getTask(MAIN_TASK);
+    if (task && content_ == Content::Tasks) follow(*task);
 }
 
-void MainTaskPanel::follow(const NetTask &task) {
+bool MainTaskPanel::follow(const NetTask &task) {
     hide_task_arrow();
     std::optional<ui::Destination> place = TaskDesc::fullOf(task).action.destination();
-    if (!place) return;
+    if (!place) return false;
     // Auto-combat would lead the character away in the middle of the talk; an old name would begin one in the wild.
     if (!place->npc.empty()) role().stopAutoOperation();
     role().m_strTargetNPC.clear();
@@ -215,6 +219,7 @@ void MainTaskPanel::follow(const NetTask &task) {
     role().m_isReadyAttack = true;
     ui::GoTo::ride(*place).go();
     closePanel(NPC_TALK_INFO);
+    return true;
 }
 
 // --- instances
@@ -251,7 +256,7 @@ void MainTaskPanel::tapBoard() {
     bool onIsland = info().getNetMap().mMap_ID == GATHERING_ISLAND;
     if (content_ == Content::Goal && !onIsland) return;
     ui::playClick();
-    if (content_ == Content::Goal) return follow(NetTask(tasks_.front()));
+    if (content_ == Content::Goal) return void(follow(NetTask(tasks_.front())));
     if (!single_task_finish) openPanel(BOTTOM_SETTING_INFO, "skill");
 }
 

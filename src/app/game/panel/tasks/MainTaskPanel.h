@@ -18,7 +18,7 @@ public:
     void updateQuickTask();  // lists them anew
     void updateTaskTips();   // the red dot
     void freshYbBtn();       // the escort's buttons
-    void followFirstTask();  // as a tap on the first row
+    void followMainLine();
     void hide_task_arrow();
     void coverArrow(bool covered);  // something stands in its place for a moment
 
@@ -48,7 +48,7 @@ private:
     void addArrow();
     void setGoal(Content content, std::string_view styledLine);
     void tapBoard();
-    void follow(const NetTask &task);
+    bool follow(const NetTask &task);  // false: no way leads on
 
     ui::LayoutView view_;
     ui::RowList rows_, mates_;

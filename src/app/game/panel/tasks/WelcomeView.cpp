@@ -39,7 +39,7 @@ void WelcomeView::showWelcomeView() {
     welcome->view().setPicture("ImageView_hero", posterOf(role().mJob).figure(role().mGender));
     welcome->view().get("Button_StartLegend")->add(SHINE.looping());
     welcome->view().onTap("Button_StartLegend", [&hud, welcome = welcome.get()] {
-        hud.part<MainTaskPanel>()->followFirstTask();
+        hud.part<MainTaskPanel>()->followMainLine();
         hud.part<MapFrame>()->fold(false);
         welcome->close();
     });
