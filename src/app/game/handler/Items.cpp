@@ -1,6 +1,7 @@
 // What the main character owns: items at any position, and the description of an item type.
 #include <algorithm>
 
+#include "app/game/data/PropItem.h"
 #include "app/game/handler/Forging.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/ItemFields.h"
@@ -8,6 +9,7 @@
 #include "app/game/main/WheelSkills.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemMoves.h"
+#include "app/game/model/ItemQuery.h"
 #include "app/game/panel/character/MedalWindows.h"
 #include "app/game/panel/items/BagPanel.h"
 #include "app/game/panel/items/BetterEquipPanel.h"
@@ -117,15 +119,35 @@ void tellGain(const ItemChange &change) {
     }
 }
 
+// The strongest potion in the bag that has no place of its own on the skill wheel. Null: none.
+std::shared_ptr<NetItem> strongestPotion(int data::PropItem::*restored) {
+    const auto strength = [restored](const std::shared_ptr<NetItem> &item) {
+        const data::PropItem *row = data::propItem.find(item->mTypeID);
+        const bool isPotion = row && (row->sub_type == 7 || row->sub_type == 8);
+        return isPotion && std::ranges::count(WheelSkills::ITEMS, row->id) == 0 ? row->*restored : 0;
+    };
+    const ItemQuery::Items items = ItemQuery::bag().items();
+    const auto strongest = std::ranges::max_element(items, {}, strength);
+    return strongest != items.end() && strength(*strongest) > 0 ? *strongest : nullptr;
+}
+
+// When the potion that belongs there has run out, the first place takes one for health, and the second one for mana.
+std::shared_ptr<NetItem> itemForWheel(size_t slot) {
+    const std::shared_ptr<NetItem> own = info().getMainRole().items().findInBag(WheelSkills::ITEMS[slot]);
+    if (own || slot > 1) return own;
+    return strongestPotion(slot == 0 ? &data::PropItem::ac : &data::PropItem::mac);
+}
+
 // True when the skill wheel has other items than before.
 bool updateWheelItems() {
-    std::array<int, 4> positions;
+    std::array<int, 4> positions, types;
     for (size_t slot = 0; slot < WheelSkills::ITEMS.size(); ++slot) {
-        auto found = info().getMainRole().items().findInBag(WheelSkills::ITEMS[slot]);
-        positions[slot] = found ? found->mPosition : -1;
-        info().item_key_use_id_[slot] = found ? found->mTypeID : 0;
+        const std::shared_ptr<NetItem> item = itemForWheel(slot);
+        positions[slot] = item ? item->mPosition : -1;
+        types[slot] = item ? item->mTypeID : 0;
     }
-    return std::exchange(info().item_key_use_pos_, positions) != positions;
+    const bool moved = std::exchange(info().item_key_use_pos_, positions) != positions;
+    return std::exchange(info().item_key_use_id_, types) != types || moved;
 }
 
 void offerBetterEquipment(ItemOffers &offers, const ItemChange &change) {

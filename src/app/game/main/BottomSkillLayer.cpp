@@ -82,9 +82,7 @@ void BottomSkillLayer::wireSlots(const ui::LayoutView &view) {
     for (int i = 0; i < ITEMS; ++i) {
         items_[i] = view.get(ITEM_BUTTONS[i]);
         onPress(items_[i], [this, i] { useItem(i); });
-        const data::PropItem *item = data::propItem.find(WheelSkills::ITEMS[i]);
-        if (!item || !items_[i]) continue;
-        items_[i]->add(std::make_shared<ImageView>("#" + ItemManager::iconName(item->icon_id)))->setSize(ITEM_ICON);
+        if (items_[i]) itemIcons_[i] = items_[i]->add(std::make_shared<ImageView>());
     }
 }
 
@@ -97,6 +95,15 @@ void BottomSkillLayer::addArrow(const ui::LayoutView &view, const char *name, in
 void BottomSkillLayer::setPage(int page) {
     wheel_.turnTo(page);
     savePage(wheel_.page());
+}
+
+void BottomSkillLayer::lookAt(int page) {
+    wheel_.turnTo(page);
+    showPage(wheel_.page());
+}
+
+void BottomSkillLayer::turnBack() {
+    lookAt(role_.getRoleShortCut(PAGE_SLOT).param);
 }
 
 void BottomSkillLayer::showPage(int page) {
@@ -255,8 +262,11 @@ void BottomSkillLayer::updateSpSkill() {
 
 void BottomSkillLayer::updateItemIcon() {
     for (int i = 0; i < ITEMS; ++i) {
-        if (!items_[i] || items_[i]->children().empty()) continue;
-        bool has = info().item_key_use_id_[i] > 0;
-        items_[i]->children().front()->setTint(has ? FULL : DARK);
+        const int type = info().item_key_use_id_[i];
+        const data::PropItem *item = data::propItem.find(type ? type : WheelSkills::ITEMS[i]);
+        if (!item || !itemIcons_[i]) continue;
+        itemIcons_[i]->setPicture("#" + ItemManager::iconName(item->icon_id));
+        itemIcons_[i]->setSize(ITEM_ICON);
+        itemIcons_[i]->setTint(type ? FULL : DARK);
     }
 }

@@ -21,6 +21,8 @@ public:
 
     void setSkillTo(int skill, int slot);  // 1 to 8; it leaves its old slot
     void setPage(int page);                // 0 skills 1 to 4, -1 skills 5 to 8, 1 items
+    void lookAt(int page);                 // for a moment: the player's own choice stays stored
+    void turnBack();                       // to that
 
     void onSkillChange(int skill, int tag);  // places what is new
     void updateSpSkill();                    // the special ring's skill
@@ -61,6 +63,7 @@ private:
     TurningWheel wheel_;
     std::array<SkillSlot, WheelSkills::SLOTS> slots_;
     std::array<engine::Widget *, ITEMS> items_{};
+    std::array<engine::ImageView *, ITEMS> itemIcons_{};
     engine::Widget *effect_ = nullptr;
     engine::ImageView *left_ = nullptr, *right_ = nullptr;
     bool first_in = true;  // the first news of skills leave the wheel on its stored page

@@ -52,6 +52,7 @@ void TurningWheel::show(const Slot &slot) const {
 
 void TurningWheel::turnTo(int page, bool atOnce) {
     page_ = page == -1 || page == 1 ? page : 0;
+    finger_ = -1;
     if (!ring_) return;
     ring_->stopByTag(TURNING);
     if (atOnce) return setRotation(STEP * float(page_));

@@ -74,6 +74,25 @@ TEST(Items, TheSkillWheelFindsItsItems) {
     EXPECT_EQ(game.info().item_key_use_id_, (std::array{0, 10057, 0, 0}));
 }
 
+TEST(Items, AnyPotionLightsItsPlaceOnTheSkillWheel) {
+    const struct {
+        std::vector<int> bag;
+        int health, mana;
+    } cases[]{
+        {{10045, 10048}, 10045, 10048},                       // small ones
+        {{10042, 10047, 10044, 10052, 10050}, 10047, 10052},  // the strongest of each
+        {{10055}, 10055, 10055},                              // restores both
+        {{10075, 10227, 10228}, 10075, 10228},                // what belongs there comes first
+        {{10063, 10002, 10053}, 0, 0},                        // no potions
+    };
+    for (const auto &one : cases) {
+        InTheWorld game;
+        for (int position = 0; int type : one.bag) game.receive(item(position++, type));
+        EXPECT_EQ(game.info().item_key_use_id_[0], one.health) << one.bag.front();
+        EXPECT_EQ(game.info().item_key_use_id_[1], one.mana) << one.bag.front();
+    }
+}
+
 TEST(Items, AnAwaitedItemIsUsedOnce) {
     Game game;
     game.info().quick_use_item_flag_ = 10002;

@@ -43,7 +43,7 @@ void ItemIntro::start() {
     darken();
     addPassingLight();
     showSlots(true);
-    wheel_.setPage(ITEM_PAGE);
+    showPage(ITEM_PAGE);
     Widget &slot = onWheel(slotOf(typeId_).button);
     hideIconIn(slot);
 

@@ -66,7 +66,7 @@ void SkillIntro::start() {
 
 Widget &SkillIntro::takeSlot(int slot) {
     wheel_.setSkillTo(skill_, slot + 1);
-    wheel_.setPage(slot >= SLOTS_A_PAGE ? -1 : 0);
+    showPage(slot >= SLOTS_A_PAGE ? -1 : 0);
     showSlots(true);
     Widget &button = onWheel(WheelSkills::BUTTONS[slot]);
     hideIconIn(button);

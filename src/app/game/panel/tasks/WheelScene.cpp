@@ -46,6 +46,11 @@ void WheelScene::addPassingLight() {
     addLight(*this)->run(sequence({delay(LIGHT_TIME), removeSelf()}));
 }
 
+void WheelScene::showPage(int page) {
+    atEnd([this] { wheel_.turnBack(); });
+    wheel_.lookAt(page);
+}
+
 void WheelScene::onTouch(std::function<void()> step) {
     hud_.guide_call_back = std::move(step);
 }

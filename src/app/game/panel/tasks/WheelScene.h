@@ -22,6 +22,7 @@ protected:
 
     void darken();  // goes on the stage, with the wheel lit
     void addPassingLight();
+    void showPage(int page);                   // of the wheel, until the end
     void onTouch(std::function<void()> step);  // anywhere, whoever takes the touch
     void endAfterTouch();                      // the dimmer still keeps this one from what lies behind it
 
