@@ -24,7 +24,7 @@ bool setOut(const Destination &place) {
         FadeMsgPanel::show_common_msg("此处无路可通，请先离开这里");
         return false;
     }
-    if (!place.npc.empty()) role().m_strTargetNPC = place.npc;
+    role().m_strTargetNPC = place.npc;  // an old one would have him talk or hunt there
     if (place.map.empty()) {
         role().m_bMovingAndPick = false;
         role().startAutoMoveTo(place.x, place.y);

@@ -3,6 +3,7 @@
 
 #include "localserver/Answers.h"
 #include "localserver/Deeds.h"
+#include "localserver/Travel.h"
 #include "localserver/instances/Instance.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
@@ -32,8 +33,7 @@ void bringToTownsman(Player &player, int, int, const std::string &name) {
     for (const MapRow &map : maps) {
         for (const NpcRow &npc : map.npcs) {
             if (whom != npc.name && whom != npc.name + map.name) continue;
-            const Spot before{npc.at.place, npc.at.x, npc.at.y + 2};
-            player.goTo(map.id, player.map->world.map(map.id).ground.at(before));
+            travel(player, map.id, player.map->world.map(map.id).ground.at(npc.at), npc.name);
             return did(player, TELEPORTED);
         }
     }
@@ -44,7 +44,8 @@ void bringToTownsman(Player &player, int, int, const std::string &name) {
 void bringToHuntingGround(Player &player, int x, int y, const std::string &map) {
     if (map != HUNTING_GROUND) return player.alert("无法进入该地图");
     if (!mayTravel(player)) return;
-    player.map->world.map(map).ground.isFree({x, y}) ? player.goTo(map, {x, y}) : player.goTo(map);
+    const Map &there = player.map->world.map(map);
+    travel(player, map, there.ground.isFree({x, y}) ? Tile{x, y} : there.ground.at(there.row.start));
     did(player, TELEPORTED);
 }
 

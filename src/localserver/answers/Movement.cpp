@@ -4,6 +4,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/TopUp.h"
+#include "localserver/Travel.h"
 #include "localserver/TrialMembership.h"
 #include "localserver/events/News.h"
 #include "localserver/world/World.h"
@@ -52,14 +53,15 @@ int teleportsLeft(const Player &player) {
 
 // "v105_30_41" or "v105_30_41_name"
 void teleport(Player &player, uint32_t, const std::string &rest) {
-    char map[32] = "";
+    char map[32] = "", whom[64] = "";
     int x = 0, y = 0;
-    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d", map, &x, &y) != 3 || !maps.find(map) || !player.alive()) return;
+    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d_%63s", map, &x, &y, whom) < 3 || !maps.find(map) || !player.alive())
+        return;
     if (!hasTrialMembership(player)) {
         if (teleportsLeft(player) < 1) return player.alert("今日传送次数已用完");
         addToday(player, TELEPORTS);
     }
-    player.goTo(map, {x, y});
+    *whom ? travel(player, map, {x, y}, whom) : player.goTo(map, {x, y});
     tellNews(player);
     did(player, "teleported");
 }

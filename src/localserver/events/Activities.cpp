@@ -4,6 +4,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Travel.h"
 #include "localserver/events/EventBosses.h"
 #include "localserver/events/News.h"
 #include "localserver/instances/Challenges.h"
@@ -49,8 +50,8 @@ template <int id>
 void goToEntrance(Player &player, uint32_t, Text) {
     if (!Instance::mayEnter(player)) return;
     const Activity &event = *data::propActivity.find(id);
-    player.goTo(event.point.map, {event.point.x, event.point.y});
-    player.alert("已传送到" + event.name + "的活动地点");  // on the same map the window stays open and hides the jump
+    travel(player, event.point.map, {event.point.x, event.point.y});
+    player.alert("已传送到" + event.name + "的活动地点");
 }
 
 void enter(Player &player, Activity::Id event, const char *map) {

@@ -266,7 +266,7 @@ void RoleWalk::walkAutomatically(int64_t now) {
         role_.m_bAutoMove = false;
         return;
     }
-    switch (goTowards(target, 0)) {
+    switch (goTowards(target, isTownsmanAt(target) ? 1 : 0)) {
         case Progress::Going:
             return;
         case Progress::There:
@@ -275,6 +275,14 @@ void RoleWalk::walkAutomatically(int64_t now) {
             engine::logWarning("walk given up: no way to %d, %d", target.x, target.y);
             return stop();
     }
+}
+
+bool RoleWalk::isTownsmanAt(Tile tile) const {
+    auto user = GameData::userData();
+    return user && user->m_pGhostManager &&
+           std::ranges::any_of(user->m_pGhostManager->getGhostNpcList(), [tile](const auto &ghost) {
+               return ghost->mType == GHOST_TYPE_NPC && ghost->tile() == tile;
+           });
 }
 
 // Looks for the next map on the shortest route, breadth first, and for the portal that leads there. On the target's own

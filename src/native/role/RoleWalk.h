@@ -66,6 +66,7 @@ private:
     void step(int direction, int tiles);
 
     void walkAutomatically(int64_t now);
+    bool isTownsmanAt(Tile tile) const;
     bool findLeg(const NetMap &map, const UserData &user);
     void setTarget(const std::string &mapId, Tile onMap, Tile here);
     void arrive();

@@ -104,6 +104,7 @@ void notifyFindRoadGotoNotify(Packet &in) {
     int extra = in.read_int();
     if (in.failed()) return;
     GameRole &role = info().getMainRole();
+    closeAllPanels();  // he leaves in sight, or is there already
     if (!npc.empty()) role.m_strTargetNPC = npc;
     role.m_isReadyAttack = true;
     role.startAutoMoveTo2(info().getRealMapId(map), x, y, extra);

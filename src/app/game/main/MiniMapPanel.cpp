@@ -27,7 +27,8 @@ constexpr unsigned SLOW_MARKS = 60;        // passes between those of monsters a
 constexpr int BOSS_LEVEL = 100;
 constexpr int SAFE_STEP = 3;  // tiles between two lights
 
-constexpr float MARK = 5;  // half of a mark
+constexpr float MARK = 5;     // half of a mark
+constexpr float FINGER = 14;  // so far from a mark's middle a tap still means it
 constexpr float NAME_SIZE = 13, NAME_MARGIN = 6, GAP = 1;
 constexpr size_t NEAREST_NAMES = 3;
 
@@ -253,7 +254,23 @@ void MiniMapPanel::follow(Marks &marks, const Ghosts &ghosts, Look look) {
 void MiniMapPanel::convert_to_worldmap_point(Vec2 screenPoint) {
     Vec2 point = ownPoint(screenPoint), map = point * (1 / (scale_ * POINTS_PER_PIXEL));
     role().m_bMovingAndPick = false;
-    role().startAutoMoveTo(map.x / TILE_WIDTH, size_.height / POINTS_PER_PIXEL / TILE_HEIGHT - map.y / TILE_HEIGHT);
+    role().m_strTargetNPC.clear();
+    if (const auto marked = markedAt(point)) {
+        role().meet(marked);
+        point = pointOf(marked->tile());
+    } else {
+        role().startAutoMoveTo(map.x / TILE_WIDTH, size_.height / POINTS_PER_PIXEL / TILE_HEIGHT - map.y / TILE_HEIGHT);
+    }
     target_->setVisible(true);
     target_->setPosition(point);
+}
+
+// The townsman or the portal whose mark is there. Null: none.
+std::shared_ptr<AliveGhost> MiniMapPanel::markedAt(Vec2 point) const {
+    const auto gap = [&](const std::shared_ptr<AliveGhost> &ghost) {
+        return (pointOf(ghost->tile()) - point).length();
+    };
+    const Ghosts ghosts = info().getGhostManager().getGhostNpcList();
+    const auto nearest = std::ranges::min_element(ghosts, {}, gap);
+    return nearest != ghosts.end() && gap(*nearest) <= FINGER ? *nearest : nullptr;
 }

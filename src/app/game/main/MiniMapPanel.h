@@ -57,6 +57,8 @@ private:
     void addSafeArea();
     void follow(Marks &marks, const Ghosts &ghosts, Look look);
 
+    std::shared_ptr<AliveGhost> markedAt(engine::Vec2 point) const;
+
     Kind kind_;
     float scale_ = 1;
     engine::Size size_;

@@ -92,6 +92,7 @@ void WorldMapPanel::fillRow(const Place &place, const ui::LayoutView &row) {
 
 void WorldMapPanel::walkTo(const Place &place, engine::Node &row) {
     role().m_bMovingAndPick = false;
+    role().m_strTargetNPC = place.portal ? "" : place.name;
     role().startAutoMoveTo(place.map, place.tile.x, place.tile.y);
     row.run(engine::blink(BLINK, 1));
     auto leave = [this] { close(); };
