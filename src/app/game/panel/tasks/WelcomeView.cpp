@@ -3,6 +3,7 @@
 #include "app/game/login/JobPosters.h"
 #include "app/game/main/MapFrame.h"
 #include "app/game/main/TopBar.h"
+#include "app/game/model/DataForOnlyUser.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/tasks/MainTaskPanel.h"
 #include "app/ui/FrameEffect.h"
@@ -14,11 +15,13 @@
 namespace {
 
 constexpr int DEPTH = 1000;
+constexpr const char *WELCOMED = "had_show_welcome";
 constexpr ui::FrameEffect SHINE{"welcom_00", "welcom_00%d.png", 1, 17, 0.1};
 
 bool isDue() {
     const std::string &map = info().getNetMap().mMap_ID;
-    return role().mLevel < 2 && (map == "v02" || map == "v103") && !info().hadShowWelcome;
+    return role().mLevel < 2 && (map == "v02" || map == "v103") &&
+           DataForOnlyUser::getInstance().getData(WELCOMED).isNil();
 }
 
 const HudPartRow row = hudPartRow<WelcomeView>(corner::CENTER);
@@ -30,7 +33,7 @@ void WelcomeView::onEnter() {
 }
 
 void WelcomeView::showWelcomeView() {
-    info().hadShowWelcome = true;
+    DataForOnlyUser::getInstance().setData(WELCOMED, 1);
     ui::Hud &hud = layers();
     hud.part<MapFrame>()->fold(true);
     hud.part<TopBar>()->pointAtFirstCharge();

@@ -1,4 +1,4 @@
-// Greets a character of the first level in its first village, once a login. The one button sets out to the first task.
+// Greets a character of the first level in its first village, once. The one button sets out to the first task.
 #pragma once
 
 #include "app/game/main/HudPart.h"
