@@ -6,10 +6,13 @@
 #include "app/game/main/MapFrame.h"
 #include "app/game/main/PlayerHead.h"
 #include "app/game/main/TopBar.h"
+#include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/tasks/SystemLocks.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/RedDots.h"
+#include "native/role/GameRole.h"
 
 using namespace resmng;
 
@@ -44,7 +47,8 @@ void Badges::updateNtips(int count, PanelKey key) {
 }
 
 void Badges::updateHeadNtips() {
-    bool waits = std::any_of(std::begin(IN_MENU), std::end(IN_MENU), [](PanelKey key) { return countNtips(key) > 0; });
+    bool waits = std::any_of(std::begin(IN_MENU), std::end(IN_MENU),
+                             [](PanelKey key) { return !lockOn(key, role().mLevel) && countNtips(key) > 0; });
     ui::setBadge(hud_.head->portrait(), waits, &ui::HEAD_RING);
 }
 

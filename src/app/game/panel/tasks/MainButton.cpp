@@ -101,6 +101,7 @@ bool MainButton::checkOpen(PanelKey key) {
 
 void MainButton::dotChanged(int count, PanelKey key) {
     if (key == MILESTONES_INFO) return;  // the daily guide carries no dot
+    if (lockOn(key, role().mLevel)) return;
     for (const MenuButton &button : BUTTONS)
         if (button.key == key) ui::setBadge(view().get(button.name), count, &ui::RING);
 }
