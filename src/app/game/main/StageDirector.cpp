@@ -189,6 +189,8 @@ void StageDirector::arrange() {
             if (!area.intersection(target).empty()) one.ceiling = target.y - GAP;
             area.y = std::min(area.y, one.ceiling - area.height);
         }
+        // Else its edges would look out from behind the window.
+        if (row.corner == corner::CENTER && row.aside == Aside::Stays) node->setVisible(!window);
         if (area != one.area) moveInto(*node, area, scale, window || one.area == Rect{});
         one.area = area;
     }
