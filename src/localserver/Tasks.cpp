@@ -150,13 +150,16 @@ std::string Tasks::talk(const Npc &npc) const {
     return "";
 }
 
-// Whoever has the next step to give says what it waits for.
-std::vector<std::string> Tasks::smallTalk(const Npc &npc) const {
+std::string Tasks::promise(const Npc &npc) const {
     const QuestRow *quest = step();
     const bool waits = quest && state() == OFFERED && player_.me.level < quest->level;
-    if (!waits || npc.name != quest->from) return npc.row.lines;
-    return {"等你到了" + std::to_string(quest->level) + "级，我有要事相托。",
-            "先去历练吧：上方的“活跃”里，有今天能做的事。"};
+    return waits && npc.name == quest->from ? "等你到了" + std::to_string(quest->level) + "级，我有要事相托。" : "";
+}
+
+std::vector<std::string> Tasks::smallTalk(const Npc &npc) const {
+    const std::string promised = promise(npc);
+    if (promised.empty()) return npc.row.lines;
+    return {promised, "先去历练吧：上方的“活跃”里，有今天能做的事。"};
 }
 
 void Tasks::accept(const Npc &npc) {

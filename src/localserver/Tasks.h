@@ -21,6 +21,7 @@ public:
 
     // What this townsman has to say about it; "" when nothing.
     std::string talk(const Npc &npc) const;
+    std::string promise(const Npc &npc) const;  // of the step that it will give at a higher level
     std::vector<std::string> smallTalk(const Npc &npc) const;
     void accept(const Npc &npc);
     void finish(const Npc &npc);

@@ -3,7 +3,6 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
-#include "localserver/Talk.h"
 #include "localserver/TaskNews.h"
 #include "localserver/TopUp.h"
 #include "localserver/Townsfolk.h"
@@ -207,10 +206,6 @@ bool readScroll(Player &player, const Item &scroll) {
 }
 
 const NpcAnswers talks{
-    {HUNTER, FIRST_PAGE,
-     [](Player &player, const Npc &npc) {
-         say(player, npc, talkPage(npc.row.lines, {{"降妖伏魔", "talk", "fumo"}, {"神威灭魔", "talk", "miemo"}}));
-     }},
     {HUNTER, "fumo", [](Player &player, const Npc &) { openChallengeWindow(player, KINDS[0].type); }},
     {HUNTER, "miemo", [](Player &player, const Npc &) { openChallengeWindow(player, KINDS[1].type); }},
 };

@@ -27,7 +27,8 @@ bool answerAsTownsman(Player &player, const Npc &npc, std::string_view word) {
 void greet(Player &player, const Npc &npc) {
     if (std::string task = player.tasks.talk(npc); !task.empty()) return say(player, npc, task);
     if (!answerAsTownsman(player, npc, FIRST_PAGE))
-        say(player, npc, talkPage(player.tasks.smallTalk(npc), npc.row.buttons));
+        return say(player, npc, talkPage(player.tasks.smallTalk(npc), npc.row.buttons));
+    if (std::string promise = player.tasks.promise(npc); !promise.empty()) player.alert(promise);
 }
 
 void hear(Player &player, const Npc &npc, const std::string &word) {
