@@ -35,8 +35,7 @@ using BeastHead = void(ClayModel &m, const PaintJob &job, const Coat &c, const J
 BeastHead addBeastHead, addCatHead, addHorseHead, addDragonHead;
 BeastHead addSnakeHead;  // bulk, hood, horns
 
-constexpr float SADDLE = 31;          // how high the back of every mount is
-constexpr float MOUNT_GROWTH = 1.2f;  // as the art tables enlarge every mount
+constexpr float SADDLE = 31;  // how high the back of every mount is, before the art tables enlarge it
 
 // Round the middle of a trunk that lies along the joint's z.
 void addSaddle(ClayModel &m, Color color, float girth);

@@ -28,6 +28,7 @@ struct WingLook {
 void addWings(ClayModel &m, const Joint &trunk, float t, const WingLook &look);
 void addCape(ClayModel &m, const Joint &trunk, float t, Color color);
 
+constexpr float CAR_SEAT = 14;  // above the ground
 // Stands on the ground and looks forward; its wheels are turned by so many degrees.
 void addRoadster(ClayModel &m, const Joint &ground, float turn, Color paint);
 

@@ -17,8 +17,7 @@ namespace engine {
 namespace {
 
 const Joint UPRIGHT;
-constexpr float SEAT = SADDLE * MOUNT_GROWTH;  // of a rider
-constexpr float HIP = 19, NECK = 23;           // the neck above the hip
+constexpr float HIP = 19, NECK = 23;  // the neck above the hip
 
 const FigureDress &dressOf(const FigureLook &look) {
     static const std::unordered_map<std::string, const FigureDress *> DRESSES = {
@@ -36,7 +35,7 @@ struct Body {
 Body bodyOf(const Pose &p, float facing, const FigureLook &look) {
     Body b;
     Vec3 lies{0, 0, p.fall * 0.36f};  // the middle of a fallen body is where it stood
-    b.root = UPRIGHT.yawed(facing).moved(lies).pitched(-p.fall).moved({0, p.rise + (p.rides ? SEAT - HIP + 3 : 0), 0});
+    b.root = UPRIGHT.yawed(facing).moved(lies).pitched(-p.fall).moved({0, p.rise + (p.rides ? 3 - HIP : 0), 0});
     b.trunk = b.root.moved({0, HIP, 0}).yawed(p.twist).pitched(p.lean);
     b.head = b.trunk.moved({0, NECK, 0}).pitched(-p.lean * 0.6f + p.nod).yawed(-p.twist * 0.5f);
     const float shoulders = look.cut == "harness" ? 13.4f : look.female ? 8.2f : 9.6f;
@@ -165,12 +164,17 @@ void addAttireOf(ClayModel &m, const PaintOptions &options, const Joint &head, c
                .metal = look.metal});
 }
 
+bool isBelow(std::string_view folder, std::string_view name) {
+    return name.find(folder) != name.npos;
+}
+
 }  // namespace
 
-// The picture's numbers are id * 100 + action, direction and frame. Options: layer ("clothes", "weapon", "cloak"),
-// first (the id from which ranks count), rides, female, cut ("plate", "robe", "gown", "rags", "bare", "harness"), bald,
+// The picture's numbers are id * 100 + action, direction and frame. In the folder "riding" somebody sits on a saddle at
+// the picture's foot, in "driving" on the seat of a car. Options: layer ("clothes", "weapon", "cloak"),
+// first (the id from which ranks count), female, cut ("plate", "robe", "gown", "rags", "bare", "harness"), bald,
 // ears, face, horns, beard, hat, mask, stoop (degrees), arms, holds (a trinket's name), shape, span and light of wings,
-// car (its colour), and the colours cloth, second, trim, metal, skin, hair and eyes.
+// and the colours cloth, second, trim, metal, skin, hair and eyes.
 void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     const PaintOptions &options = job.options;
     int id = int(options.number("id", float(job.number() / 100))),
@@ -179,11 +183,10 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
     bool loops = action <= PREPARE;
     float t = float(job.step) / float(std::max(1, loops ? job.steps : job.steps - 1));
     Pose pose = poseOf(action, t);
-    if (options.has("rides")) {
-        pose.rides = true;
-        if (action == WALK || action == RUN) pose.left = pose.right = {52, 8, 40}, pose.twist = 0;
-    }
-    if (options.has("car")) pose.rise -= SEAT - 14, pose.legless = true;  // he sits in it
+    const bool rides = isBelow("riding/", job.name), drives = isBelow("driving/", job.name);
+    pose.rides = rides || drives;
+    pose.legless = drives;
+    if (pose.rides && (action == WALK || action == RUN)) pose.left = pose.right = {52, 8, 40}, pose.twist = 0;
     pose.lean += options.number("stoop");
     if (facing > 0 && facing < 90) pose.splay = 0;  // here it is outward that would point at the viewer
     FigureLook look = lookOf(job, id);
@@ -191,13 +194,12 @@ void paintFigure(PaintCanvas &canvas, const PaintJob &job) {
 
     ClayModel model;
     std::string layer = options.text("layer", "clothes");
-    if (options.has("car")) {
-        addRoadster(model, UPRIGHT.yawed(facing), action == WALK || action == RUN ? t * 90 : 0, job.color("car", ""));
-    } else if (pose.rides) {  // the mount's back and neck hide the far leg
-        model.hidden = true;
-        model.joint = UPRIGHT.yawed(facing);
-        model.limb({0, SEAT - 13, -12}, {0, SEAT - 13, 13}, 12, 12, {});
-        model.limb({0, SEAT - 5, 16}, {0, SEAT + 7, 25}, 8, 9.6f, {});
+    model.hidden = true;  // what he sits on hides his far leg
+    model.joint = UPRIGHT.yawed(facing);
+    if (drives) addRoadster(model, model.joint.moved({0, -CAR_SEAT, 0}), 0, {});
+    if (rides) {
+        model.limb({0, -13, -12}, {0, -13, 13}, 12, 12, {});
+        model.limb({0, -5, 16}, {0, 7, 25}, 8, 9.6f, {});
     }
     model.hidden = layer != "clothes";
     addBody(model, body, pose, look);

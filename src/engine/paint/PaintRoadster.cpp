@@ -1,6 +1,8 @@
 // An open racing carriage: low, fast and loud.
 #include "engine/paint/PaintCarried.h"
+#include "engine/paint/PaintClay.h"
 #include "engine/paint/PaintLight.h"
+#include "engine/paint/PaintPose.h"
 
 namespace engine {
 
@@ -41,6 +43,16 @@ void addRoadster(ClayModel &m, const Joint &ground, float turn, Color paint) {
         m.leaf({side * 10, 18, -20}, {side * 13, 30, -35}, 9, {1, 0, 0}, dark);  // fins
         for (float z : {-21.f, 21.f}) addWheel(m, ground.moved({side * 17.5f, 9, z}), 9, turn);
     }
+}
+
+// The picture's numbers are id * 100 + action, direction and frame. Options: color.
+void paintRoadster(PaintCanvas &canvas, const PaintJob &job) {
+    const int action = job.number() % 100, direction = job.numbers.size() > 1 ? job.numbers[1] : 3;
+    const bool rolls = action == WALK || action == RUN;
+    ClayModel model;
+    addRoadster(model, Joint{}.yawed(float(4 - direction) * 45), rolls ? 90 * float(job.step) / float(job.steps) : 0,
+                job.color("color", "red"));
+    drawClay(canvas, job, model);
 }
 
 }  // namespace engine

@@ -65,7 +65,7 @@ Image PaintedArt::paint(std::string_view name, float pixelsPerPoint) const {
     if (paintsBlanks) return blank();
 
     auto [from, to] = match->entry->pattern.lastRange();
-    PaintJob job{match->entry->options, std::move(match->name.numbers)};
+    PaintJob job{match->entry->options, name, std::move(match->name.numbers)};
     job.text = match->entry->options.text("text", match->name.word);
     job.step = job.numbers.empty() ? 0 : job.numbers.back() - from;
     job.steps = to == std::numeric_limits<int>::max() ? 1 : to - from + 1;

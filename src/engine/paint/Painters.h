@@ -14,6 +14,7 @@ class Painter;
 // What is to be painted.
 struct PaintJob {
     const PaintOptions &options;
+    std::string_view name;         // of the picture, with the folders that were asked for
     std::vector<int> numbers;      // those found in the picture's name
     int step = 0;                  // the last number's place in the range of its pattern, from 0: a grade, or a frame
     int steps = 1;                 // how many the range has

@@ -146,7 +146,9 @@ void ActorView::dressChanged() {
     }
     if (ghost_.bianshenResId <= 0)
         look.weapon = ghost_.dress(AVATAR_TYPE_WEAPON), look.cloak = ghost_.dress(AVATRA_TYPE_CLOAK);
-    if (ghost_.riding()) look.mount = ghost_.dress(AVATAR_TYPE_HORSE), look.rider = ghost_.dress(AVATAR_TYPE_DRIVER);
+    // Whoever rides wears his own clothes. A mount without a body is a car, which the driver's look names.
+    if (ghost_.riding()) look.mount = ghost_.dress(AVATAR_TYPE_HORSE);
+    if (ghost_.riding() && look.mount <= 0) look.car = ghost_.dress(AVATAR_TYPE_DRIVER);
     const bool boss = isBoss(ghost_);
     figure_->setBulk(boss ? BOSS_HEIGHT : 0, boss ? art_->strip(auraOf(look.clothes), 0) : nullptr);
     figure_->setLook(look);

@@ -11,7 +11,7 @@ using engine::Color;
 
 namespace {
 
-const std::string FOLDER = "interface/animation/hum/";
+const std::string FOLDER = "interface/animation/";
 constexpr int64_t APPEARS = 180, FLASH = 130;  // milliseconds
 constexpr float MAN_HEIGHT = 84;               // points
 constexpr float DETAIL = 1.4f;                 // of those that are enlarged
@@ -20,6 +20,15 @@ constexpr float LENGTH = 0.7f;                 // what a long body counts for, a
 bool repeats(int action) {
     return action <= AVATAR_ACTION_PREPARE;
 }
+
+// Where a figure's layers are painted for, and how high above the ground that is, in points.
+struct Seat {
+    const char *clothes, *cloak, *weapon;
+    float height;
+};
+constexpr Seat GROUND{"hum/cloth", "hum/cloak", "hum/weapon", 0},
+    SADDLE{"riding/hum/cloth", "riding/hum/cloak", "riding/hum/weapon", 41},
+    CAR_SEAT{"driving/hum/cloth", "driving/hum/cloak", "driving/hum/weapon", 16};
 
 std::string pathOf(const char *layer, int id, int action) {
     return FOLDER + layer + "/" + std::to_string(id * 100 + action);
@@ -57,19 +66,19 @@ void Figure::setBulk(float height, std::shared_ptr<const Strip> aura) {
 
 Figure::Parts Figure::partsOf(int action, int direction) const {
     Parts parts;
-    auto add = [&](const char *layer, int id) {
-        if (id <= 0) return false;
+    auto add = [&](const char *layer, int id, float height = 0) {
+        if (id <= 0) return;
         const float detail = bulk_ > 0 ? DETAIL : 1;
         auto strip = art_->strip(pathOf(layer, id, action), direction, detail);
         if (!strip) strip = art_->strip(pathOf(layer, id, AVATAR_ACTION_IDLE), direction, detail);
-        if (strip) parts.push_back(std::move(strip));
-        return strip != nullptr;
+        if (strip) parts.push_back({std::move(strip), height});
     };
-    if (look_.mount > 0 || look_.rider > 0) {
-        add("cloth", look_.mount), add("weapon", look_.rider);
-        return parts;
-    }
-    add("cloth", look_.clothes), add("cloak", look_.cloak), add("weapon", look_.weapon);
+    add("hum/cloth", look_.mount);
+    add("hum/weapon", look_.car);
+    const Seat &seat = look_.mount > 0 ? SADDLE : look_.car > 0 ? CAR_SEAT : GROUND;
+    add(seat.clothes, look_.clothes, seat.height);
+    add(seat.cloak, look_.cloak, seat.height);
+    add(seat.weapon, look_.weapon, seat.height);
     return parts;
 }
 
@@ -77,8 +86,8 @@ void Figure::prepareAll() {
     for (int action :
          {AVATAR_ACTION_IDLE, AVATAR_ACTION_WALK, AVATAR_ACTION_RUN, AVATAR_ACTION_ATTACK, AVATAR_ACTION_MAGIC})
         for (int direction = 0; direction < DIRECTION_COUNT; ++direction)
-            for (const auto &strip : partsOf(action, direction))
-                for (const auto &frame : strip->frames) art_->prepare(*frame, false);
+            for (const Part &part : partsOf(action, direction))
+                for (const auto &frame : part.strip->frames) art_->prepare(*frame, false);
 }
 
 // The frame of this moment; while it is being painted, the one before.
@@ -95,25 +104,24 @@ Cutout *Figure::frameAt(FigureArt &art, const Strip &strip, int action, int64_t 
 void Figure::takeNext() {
     if (changed_) next_ = partsOf(action_, direction_), changed_ = false;
     if (next_.empty()) return;
-    for (const auto &strip : next_)
-        if (!strip->frames.empty() && !frameAt(*art_, *strip, AVATAR_ACTION_IDLE, 0)) return;
+    for (const Part &part : next_)
+        if (!part.strip->frames.empty() && !frameAt(*art_, *part.strip, AVATAR_ACTION_IDLE, 0)) return;
     parts_ = std::exchange(next_, {});
     shownAction_ = action_;
     shownBegan_ = began_;
     if (!measured_) measure();
     if (action_ <= AVATAR_ACTION_RUN) {
-        headHeight_ = 0;
-        for (const auto &strip : parts_)
-            headHeight_ =
-                std::max(headHeight_, strip == parts_[0] || look_.mount > 0 ? strip->frames[0]->area().top() : 0.f);
-        headHeight_ *= scale_;
+        // Wings and weapons may reach higher than the head, a mount's may, too.
+        auto topOf = [](const Part &part) { return part.strip->frames[0]->area().top() + part.height; };
+        const bool sits = parts_.size() > 1 && parts_[1].height > 0;
+        headHeight_ = std::max(topOf(parts_[0]), sits ? topOf(parts_[1]) : 0) * scale_;
     }
 }
 
 // Once for a look: it doesn't grow or shrink when it turns.
 void Figure::measure() {
     measured_ = true;
-    const engine::Rect &body = parts_[0]->frames[0]->area();
+    const engine::Rect &body = parts_[0].strip->frames[0]->area();
     scale_ = bulk_ > 0 ? bulk_ / std::max({body.top(), body.width * LENGTH, 1.f}) : 1;
 }
 
@@ -145,10 +153,11 @@ void Figure::draw(engine::Renderer &renderer, const engine::DrawState &state) {
 void Figure::drawBody(engine::Renderer &renderer, const engine::DrawState &own) {
     int64_t now = UserData::millisecondNow();
     float flash = std::clamp(1 - float(now - flashed_) / FLASH, 0.f, 1.f);
-    for (const auto &strip : parts_) {
+    for (const auto &[strip, height] : parts_) {
         Cutout *frame = frameAt(*art_, *strip, shownAction_, now - shownBegan_);
         if (!frame) continue;
-        art_->draw(*frame, renderer, own, {}, tint());
-        if (flash > 0) art_->draw(*frame, renderer, own, {}, {255, 230, 210, uint8_t(flash * 170)}, Blend::Additive);
+        art_->draw(*frame, renderer, own, {0, height}, tint());
+        if (flash > 0)
+            art_->draw(*frame, renderer, own, {0, height}, {255, 230, 210, uint8_t(flash * 170)}, Blend::Additive);
     }
 }

@@ -1,4 +1,4 @@
-// A figure on its feet: body, weapon and cloak, or a mount with its rider, in one action and direction.
+// A figure on its feet or on a mount: body, cloak and weapon, in one action and direction.
 //
 // A new look or action is shown as soon as its first pictures are there; until then the one before goes on.
 #pragma once
@@ -11,7 +11,7 @@
 
 struct FigureLook {
     int clothes = 0, weapon = 0, cloak = 0;  // 0 none
-    int mount = 0, rider = 0;                // on a mount these two are shown, and the cloak
+    int mount = 0, car = 0;                  // below it
     bool operator==(const FigureLook &) const = default;
 };
 
@@ -41,7 +41,11 @@ protected:
     void draw(engine::Renderer &renderer, const engine::DrawState &state) override;
 
 private:
-    using Parts = std::vector<std::shared_ptr<const Strip>>;
+    struct Part {
+        std::shared_ptr<const Strip> strip;
+        float height = 0;  // above the ground, of who sits on the part before
+    };
+    using Parts = std::vector<Part>;
 
     Parts partsOf(int action, int direction) const;
     static Cutout *frameAt(FigureArt &art, const Strip &strip, int action, int64_t age);

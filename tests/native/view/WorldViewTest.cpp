@@ -81,6 +81,26 @@ TEST(WorldView, EverybodyIsDrawnWhateverHeWears) {
     }
 }
 
+TEST(WorldView, WhoRidesWearsHisOwnClothesAndWings) {
+    constexpr int HORSE = 71, CAR = 86, WARRIOR = 101, MAGE = 131, WINGS = 1111;
+    Seen seen;
+    GameRole &hero = *seen.stage.role;
+    for (int mount : {HORSE, 0}) {
+        hero.insertDress(AVATAR_TYPE_HORSE, mount);
+        hero.insertDress(AVATAR_TYPE_DRIVER, CAR);
+        hero.setOnHorse(true, 1);
+        auto pictureIn = [&](int clothes, int wings) {
+            hero.insertDress(AVATAR_TYPE_CLOTH, clothes);
+            hero.insertDress(AVATRA_TYPE_CLOAK, wings);
+            seen.stage.run(0.5);
+            return seen.picture().pixels;
+        };
+        const auto warrior = pictureIn(WARRIOR, 0);
+        EXPECT_TRUE(warrior != pictureIn(MAGE, 0)) << mount;
+        EXPECT_TRUE(warrior != pictureIn(WARRIOR, WINGS)) << mount;
+    }
+}
+
 TEST(WorldView, InACrowdOnlyTheTargetIsNamed) {
     Seen seen;
     WorldStage &stage = seen.stage;
