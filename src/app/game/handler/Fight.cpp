@@ -80,7 +80,7 @@ void resUseSkill(Packet &in) {
 // --- hits and death
 
 struct Hit {
-    int change, attacker;
+    int change;
     bool critical;
 };
 
@@ -92,7 +92,6 @@ void land(AliveGhost &ghost, const Hit &hit) {
         ghost.Add_Injury(hit.change);
     }
     playHurtSound(ghost);
-    if (hit.critical && unsigned(hit.attacker) == info().getMainRole().mID) hud(&GameUILayer::baoJiEffect);
     if (!isMainRole(ghost)) return;
     info().getMainRole().autoUseItem();
     hud(&GameUILayer::updateHPMPInfo);
@@ -111,7 +110,7 @@ void notifyInjury(Packet &in) {
     ghost->m_newHP = ghost->toldHp = hp;
     ghost->m_changeHP = change;
     ghost->m_attacker = attacker;
-    later(*ghost, delay / 1000.0, [hit = Hit{change, attacker, critical}](AliveGhost &ghost) { land(ghost, hit); });
+    later(*ghost, delay / 1000.0, [hit = Hit{change, critical}](AliveGhost &ghost) { land(ghost, hit); });
     hud(&GameUILayer::showAimHP, id, ghost->mHp, hp, ghost->mMaxHp);
 }
 

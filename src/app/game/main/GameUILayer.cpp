@@ -147,7 +147,6 @@ void GameUILayer::showAchieve(const std::string &name, int points) { effects->sh
 void GameUILayer::playFadeMsgRight(const std::string &text) { effects->playFadeMsgRight(text); }
 void GameUILayer::onGetItem(const NetItem &item) { effects->onGetItem(item); }
 void GameUILayer::showTaskState(int kind, const std::string &title) { effects->showTaskState(kind, title); }
-void GameUILayer::baoJiEffect() { effects->baoJiEffect(); }
 void GameUILayer::playMissEffect(unsigned actor) { effects->playMissEffect(actor); }
 void GameUILayer::playYanHua(int effect) { effects->playYanHua(effect); }
 void GameUILayer::showFadeMsg() { effects->showFadeMsg(); }

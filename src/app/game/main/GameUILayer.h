@@ -100,7 +100,6 @@ public:
     void addBossLeftBlood(const std::string &name, int hp, int maxHp);
     void updateBossBlood(int hp);
     void closeBossBlood();
-    void baoJiEffect();  // the main character hit critically
     void playMissEffect(unsigned actor);
     void playYanHua(int effect);  // fireworks
 

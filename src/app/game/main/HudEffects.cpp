@@ -288,14 +288,6 @@ Node *HudEffects::enterTaskStamp(int kind, const std::string &title) {
 
 // --- fights
 
-void HudEffects::baoJiEffect() {
-    auto *word = hud_.msg_layer_->add(std::make_shared<Sprite>("interface/big_pucture/critfly.png"), IN_FRONT);
-    word->setPosition(center() + Vec2{-200, 30});
-    word->setScale(0.3f);
-    word->run(
-        sequence({scaleTo(0.08, 2), delay(0.2), scaleTo(0.08, 1), delay(0.5), moveBy(0.2, {0, 100}), removeSelf()}));
-}
-
 void HudEffects::playMissEffect(unsigned actor) {
     constexpr float HEAD = 110;
     auto ghost = info().getGhostManager().getGhostById(actor);

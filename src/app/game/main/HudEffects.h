@@ -26,7 +26,6 @@ public:
     void challengeOpenLevel(int level);                      // a challenge that this level opens
     void showTaskState(int kind, const std::string &title);  // 1 taken, 2 done
     void showAchieve(const std::string &name, int points);
-    void baoJiEffect();  // the main character hit critically
     void playMissEffect(unsigned actor);
     void playYanHua(int effect);  // fireworks
 

@@ -26,7 +26,6 @@ int count(const Game::Lines &lines, const std::string &line) {
 
 struct Inside : InTheWorld {
     std::shared_ptr<AliveGhost> actor(unsigned id) { return info().getGhostManager().getGhostById(id); }
-    size_t flyingWords() { return hud().msg_layer_->children().size(); }
 };
 
 // Writes down the numbers that would be seen over the actors that come while it lives.
@@ -154,22 +153,20 @@ TEST(Fight, EachHitShowsItsOwnNumberAndTheNewestHealthWins) {
 }
 
 TEST(Fight, AHitLandsAfterItsTimeOrNotAtAll) {
+    SeenNumbers seen;
     Inside game;
     game.receive(meet(WOLF, 502, "wolf", 42, 41));
-    const size_t quiet = game.flyingWords();
     game.receive(Packet::make(cNotifyInjury, WOLF, 40, -10, 300 + 10000000, int(ROLE)));
     game.stage.advance(0.2);
     EXPECT_EQ(game.actor(WOLF)->mHp, 50);
     game.receive(Packet::make(cNotifyInjury, WOLF, 30, -10, 300, int(ROLE)));
     game.stage.advance(0.15);
     EXPECT_EQ(game.actor(WOLF)->mHp, 30);
-    EXPECT_EQ(game.flyingWords(), quiet + 1);  // the critical one
-    game.letItPass();
 
     game.receive(Packet::make(cNotifyInjury, WOLF, 20, -10, 300 + 10000000, int(ROLE)));
     game.receive(Packet::make(cNotifyMapBye, WOLF));
     game.stage.advance(0.5);
-    EXPECT_EQ(game.flyingWords(), quiet);
+    EXPECT_EQ(seen.all, (std::vector<std::string>{"-10!"}));
 }
 
 TEST(Fight, WhoHidesOthersStillSeesHisOwnWounds) {
