@@ -47,6 +47,30 @@ void Drop::tellMates() const {
     }
 }
 
+Tile placeToDrop(const Map &map, Tile from) {
+    constexpr int FARTHEST = 6, NAME = 3;  // tiles; a name is as wide as so many
+    std::vector<Tile> lying;
+    for (const auto &[id, actor] : map.actors())
+        if (dynamic_cast<const Drop *>(actor.get())) lying.push_back(actor->tile);
+    auto hasRoom = [&lying](Tile place) {
+        return std::ranges::none_of(lying, [place](Tile other) {
+            const int aside = std::abs(other.x - place.x), below = std::abs(other.y - place.y);
+            return below < 2 && aside + below < NAME;
+        });
+    };
+    std::vector<Tile> reached{from};
+    for (size_t i = 0; i < reached.size(); ++i) {
+        if (hasRoom(reached[i])) return reached[i];
+        for (int way = 0; way < resmng::DIRECTION_COUNT; ++way) {
+            const Tile next = reached[i] + stepTo(way);
+            const bool known = std::ranges::find(reached, next) != reached.end();
+            if (!known && distance(from, next) <= FARTHEST && map.ground.mayStep(reached[i], way))
+                reached.push_back(next);
+        }
+    }
+    return from;
+}
+
 void Drop::describe(Packet &meeting) const {
     const data::PropItem *item = itemOf(stack);
     meeting.write_int(item ? item->icon_id : 0).write_int(stack.typeId).write_int(stack.count).write_int(int(owner));

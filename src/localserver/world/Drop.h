@@ -30,4 +30,7 @@ private:
     int64_t since_ = -1;
 };
 
+// The nearest place to which one can walk from here, and where the thing's name can be read beside those of others.
+Tile placeToDrop(const Map &map, Tile from);
+
 }  // namespace localserver

@@ -196,11 +196,8 @@ void Monster::reward(Fighter &killer) {
 }
 
 void Monster::dropThings(Player &owner) {
-    for (const Stack &stack : lootOf(row, map->world)) {
-        World &world = map->world;
-        Tile beside{tile.x + world.random.between(-1, 1), tile.y + world.random.between(-1, 1)};
-        map->add(std::make_shared<Drop>(stack, owner.id), beside);
-    }
+    for (const Stack &stack : lootOf(row, map->world))
+        map->add(std::make_shared<Drop>(stack, owner.id), placeToDrop(*map, tile));
 }
 
 Fighter &commanderOf(Fighter &fighter) {
