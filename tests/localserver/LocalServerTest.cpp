@@ -217,14 +217,14 @@ TEST_F(LocalServerTest, APackSurroundsItsPreyAndStaysOutOfItsFront) {
     ground.server->command("go v106 103 62");
     ASSERT_TRUE(client.await(cNotifyMapEnter));
     ground.server->command("level 80");
-    ground.server->command("monster 猛虎 6");
-    client.waitFor([] { return false; }, 6);
+    ground.server->command("monster 猛虎 10");
+    client.waitFor([] { return false; }, 8);
     std::set<std::pair<int, int>> places;
     for (const auto &[id, ghost] : client.ghosts) {
         if (ghost.name != "猛虎" || std::max(std::abs(ghost.x - client.x), std::abs(ghost.y - client.y)) > 1) continue;
         EXPECT_TRUE(places.insert({ghost.x - client.x, ghost.y - client.y}).second) << "two on one tile";
     }
-    EXPECT_EQ(places.size(), 6u);
+    EXPECT_EQ(places.size(), 7u);
     EXPECT_FALSE(places.contains({0, 0}));
     EXPECT_FALSE(places.contains({0, 1}));
 }

@@ -134,18 +134,23 @@ bool Monster::takePlace(const Fighter &enemy) {
     const int radius = std::clamp(away, 1, row.reach);
     std::optional<Tile> best;
     int least = 0;
+    bool covers = true;  // the ground leaves no other place than in front of him
     for (int y = -radius; y <= radius; ++y) {
         for (int x = -radius; x <= radius; ++x) {
             const Tile place = enemy.tile + Tile{x, y};
-            const int effort = distance(tile, place) + drawbackOf(place, enemy.tile);
-            if (distance(place, enemy.tile) < radius || (best && effort >= least)) continue;
-            if (!map->ground.isFree(place) || isTaken(place)) continue;
+            const int drawback = drawbackOf(place, enemy.tile), effort = distance(tile, place) + drawback;
+            if (distance(place, enemy.tile) < radius || !map->ground.isFree(place) || map->isNearPortal(place))
+                continue;
+            covers &= drawback == IN_FRONT;
+            if ((best && effort >= least) || isTaken(place)) continue;
             best = place;
             least = effort;
         }
     }
-    if (best) return stepTowards(*best);
-    return away > row.reach + 1 && stepTowards(enemy.tile);  // next to the others it waits its turn
+    if (best && (covers || drawbackOf(*best, enemy.tile) < IN_FRONT)) return stepTowards(*best);
+    // Next to the others it waits its turn.
+    if (away <= row.reach && !covers) return stepTowards(tile + Tile{0, 1});
+    return away > row.reach + 1 && stepTowards(enemy.tile);
 }
 
 void Monster::stroll() {

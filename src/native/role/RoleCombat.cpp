@@ -165,7 +165,7 @@ bool RoleCombat::inRange(const AliveGhost &target) {
     }
     wish_.approached = target.tile();
     role_.m_isMoveAndAttack = true;
-    walk_.approach(target.tile(), range());
+    range() == NEAR ? walk_.approachSide(target.tile()) : walk_.approach(target.tile(), range());
     return false;
 }
 

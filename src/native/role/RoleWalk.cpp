@@ -157,6 +157,25 @@ void RoleWalk::followFinger() {
 
 // --- the way to a tile
 
+void RoleWalk::approachSide(Tile target) {
+    constexpr int COVERED = 2;  // steps worth walking for a place before which nobody stands
+    const std::vector<Tile> taken = standing();
+    auto isTaken = [&taken](Tile tile) { return std::ranges::find(taken, tile) != taken.end(); };
+    std::optional<Tile> best;
+    int least = 0;
+    for (int y : {0, -1, 1}) {
+        for (int x : {-1, 1}) {
+            const Tile place = target + Tile{x, y};
+            const int effort = distance(role_.tile(), place) + (isTaken(place + Tile{0, 1}) ? COVERED : 0);
+            if (isTaken(place) || (best && effort >= least)) continue;
+            if (!finder().nearestReachable(role_.tile(), place, 0)) continue;
+            best = place;
+            least = effort;
+        }
+    }
+    best ? approach(*best, 0) : approach(target, 1);
+}
+
 RoleWalk::Progress RoleWalk::goTowards(Tile target, int range) {
     Tile at = role_.tile();
     if (distance(at, target) <= range) return Progress::There;
@@ -216,6 +235,16 @@ std::vector<Tile> RoleWalk::occupied() const {
             ghost->isPlayer() ? !user->m_pMap->mRunPlayer : ghost->isMonster() && !user->m_pMap->mRunMonster;
         if (inTheWay && ghost->alive()) tiles.push_back(ghost->tile());
     }
+    return tiles;
+}
+
+// Where the others who live are, whether one may run through them or not.
+std::vector<Tile> RoleWalk::standing() const {
+    std::vector<Tile> tiles;
+    auto user = GameData::userData();
+    if (!user || !user->m_pGhostManager) return tiles;
+    for (const auto &[id, ghost] : user->m_pGhostManager->all())
+        if (id != role_.mID && ghost->alive() && ghost->mType != GHOST_TYPE_MAP_ITEM) tiles.push_back(ghost->tile());
     return tiles;
 }
 

@@ -34,6 +34,9 @@ public:
 
     // --- errands: they leave the automatic walk's fields alone
     void approach(Tile target, int range) { errand_ = Errand{target, range}; }
+    // Next to somebody, at his left or right side if there is room: north of him one would be covered, south of him one
+    // would cover him.
+    void approachSide(Tile target);
     void endErrand() { errand_.reset(); }
     bool onErrand() const { return errand_.has_value(); }
     bool canReach(Tile target);
@@ -62,6 +65,7 @@ private:
     bool planAround(const std::vector<Tile> &closed, Tile target);
     void addPortals(std::vector<Tile> &tiles, Tile target) const;
     std::vector<Tile> occupied() const;
+    std::vector<Tile> standing() const;
     bool isFree(Tile from, int direction) const;
     void step(int direction, int tiles);
 

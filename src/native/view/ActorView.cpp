@@ -23,6 +23,9 @@ namespace {
 constexpr int64_t FALLS = 250, GONE = 600;  // milliseconds of a dead monster
 constexpr float SINKS = 12;                 // points, meanwhile
 constexpr float NAME_FADE = 6;              // shares a second
+constexpr float LABEL_SPEED = 240;          // points a second
+constexpr float COVERING = 0.35f;           // opacity of who stands in front of the main character
+constexpr float COVER_FADE = 0.06f;         // a frame
 constexpr int EFFECT_ZORDER = 5;
 constexpr float BOSS_HEIGHT = 168;                                               // points: twice a man's
 constexpr int MAN = 4, WOMAN = 1004, SOME_MONSTER = 4011, SOME_TOWNSMAN = 5001;  // for those whose clothes are unknown
@@ -62,7 +65,13 @@ std::string auraOf(int clothes) {
 
 }  // namespace
 
+engine::Rect SceneView::labelArea(Vec2 foot) const {
+    const engine::Size size = overhead_.size(hasBar());
+    return {foot.x - size.width / 2, foot.y + headHeight(), size.width, size.height};
+}
+
 void SceneView::drawTexts(Renderer &renderer, const DrawState &state, Vec2 foot, float seconds, int64_t now) {
+    aside_ += std::clamp(asideGoal_ - aside_, -LABEL_SPEED * seconds, LABEL_SPEED * seconds);
     float goal = !crowded_ || matters() ? 1 : 0;
     named_ += std::clamp(goal - named_, -NAME_FADE * seconds, NAME_FADE * seconds);
     if (named_ <= 0 || !isNamed()) return;
@@ -93,6 +102,14 @@ bool ActorView::hidden() const {
     return user->m_bHidePlayer > 0 || (user->m_bHideGuildPlayer > 0 && comrade);
 }
 
+bool ActorView::coversHero() const {
+    constexpr float SHOULDERS = 26, SHIN = 16;  // points
+    auto role = GameData::mainRole();
+    if (!role || role->m_pBodySprite->z() >= ghost_.m_pBodySprite->z()) return false;
+    const Vec2 way = role->m_pBodySprite->position() - ghost_.m_pBodySprite->position();
+    return std::abs(way.x) < SHOULDERS * (isBoss(ghost_) ? 2 : 1) && way.y > 0 && way.y < headHeight() - SHIN;
+}
+
 // What stands before the name.
 bool ActorView::showsTitles() const {
     auto user = GameData::userData();
@@ -106,9 +123,11 @@ void ActorView::frame(int64_t now) {
         ghost_.m_pBodySprite->setVisible(!hidden_);
     }
     if (isMain() && !prepared_ && figure_->shown()) prepared_ = true, figure_->prepareAll();
-    if (died_ < 0 || isMain() || ghost_.isPlayer()) return;
-    float gone = std::clamp(float(now - died_ - FALLS) / (GONE - FALLS), 0.f, 1.f);
-    figure_->setOpacity(int(255 * (1 - gone)));
+    if (isMain()) return;
+    seen_ += std::clamp((coversHero() ? COVERING : 1) - seen_, -COVER_FADE, COVER_FADE);
+    const bool goes = died_ >= 0 && !ghost_.isPlayer();
+    const float gone = goes ? std::clamp(float(now - died_ - FALLS) / (GONE - FALLS), 0.f, 1.f) : 0;
+    figure_->setOpacity(int(255 * seen_ * (1 - gone)));
     figure_->setPosition(0, -SINKS * gone);
 }
 

@@ -30,7 +30,14 @@ public:
         int aside, above, below;
     };
     virtual std::optional<Room> room() const { return std::nullopt; }
+    virtual bool isThing() const { return false; }  // is named where its name lies on nobody
     void setCrowded(bool crowded) { crowded_ = crowded; }
+
+    // Of names and bar; `foot` is the actor's place.
+    engine::Rect labelArea(engine::Vec2 foot) const;
+    // So far to the right of the head it would lie on nobody. It glides there.
+    void moveLabel(float aside) { asideGoal_ = aside; }
+    float labelAside() const { return aside_; }
 
 protected:
     virtual float headHeight() const = 0;
@@ -45,6 +52,7 @@ protected:
 private:
     bool crowded_ = false;
     float named_ = 0;  // opacity: a name comes once it is clear that there is room
+    float aside_ = 0, asideGoal_ = 0;
 };
 
 // Players, NPCs, monsters, pets, and the main character.
@@ -79,6 +87,7 @@ private:
     void markFeet();
     int shownDirection();
     bool hidden() const;
+    bool coversHero() const;
     bool showsTitles() const;
     bool isMain() const;
 
@@ -86,7 +95,8 @@ private:
     int64_t died_ = -1;
     bool selected_ = false, hidden_ = false, prepared_ = false, titles_ = true;
     bool looksLeft_ = false;
-    int side_ = 1;  // of the last number
+    int side_ = 1;    // of the last number
+    float seen_ = 1;  // opacity
 };
 
 // Something to pick up: its icon, small, that glints now and then.
@@ -94,7 +104,7 @@ class ItemView : public SceneView {
 public:
     ItemView(AliveGhost &ghost, std::shared_ptr<FigureArt> art);
     void labelChanged() override;
-    std::optional<Room> room() const override { return Room{1, 0, 2}; }  // its name would lie on who stands there
+    bool isThing() const override { return true; }
 
 private:
     float headHeight() const override { return 26; }

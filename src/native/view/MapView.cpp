@@ -9,6 +9,7 @@
 #include "engine/core/MainQueue.h"
 #include "engine/paint/Blanks.h"
 #include "engine/scene/Node.h"
+#include "native/role/GameRole.h"
 #include "native/view/ActorView.h"
 #include "native/view/PropNode.h"
 #include "native/world/AliveGhost.h"
@@ -19,6 +20,7 @@
 using engine::Engine;
 using engine::Image;
 using engine::Rect;
+using engine::Size;
 using engine::Vec2;
 using resmng::GROUND_HEIGHT;
 using resmng::GROUND_WIDTH;
@@ -62,21 +64,25 @@ protected:
                 seen_.push_back({view, body.position()});
         }
         for (auto &[view, foot] : seen_) view->drawThrough(renderer, own, foot);
-        for (auto &[view, foot] : seen_) view->drawBar(renderer, own, foot, seconds);
-        if (now >= lookAgain_) lookForCrowds(now);
-        for (auto &[view, foot] : seen_) view->drawTexts(renderer, own, foot, seconds, now);
+        if (now >= lookAgain_) {
+            lookAgain_ = now + CROWD_TIME;
+            lookForCrowds();
+            partLabels();
+        }
+        for (auto &[view, foot] : seen_) view->drawBar(renderer, own, {foot.x + view->labelAside(), foot.y}, seconds);
+        for (auto &[view, foot] : seen_)
+            view->drawTexts(renderer, own, {foot.x + view->labelAside(), foot.y}, seconds, now);
         for (auto &[view, foot] : seen_) view->drawNumbers(renderer, own, foot, now);
     }
 
 private:
     // Figures are counted by tile. The screen has fewer tiles than the table, so that no two share a place.
-    void lookForCrowds(int64_t now) {
+    void lookForCrowds() {
         constexpr unsigned COLUMNS = 64, ROWS = 32;
         std::array<uint8_t, COLUMNS * ROWS> figures{};
         auto on = [&](int x, int y) -> uint8_t & {
             return figures[unsigned(y) % ROWS * COLUMNS + unsigned(x) % COLUMNS];
         };
-        lookAgain_ = now + CROWD_TIME;
         for (auto &[view, foot] : seen_) {
             const Tile tile = tileAt(flipped(foot));
             if (view->isFigure()) ++on(tile.x, tile.y);
@@ -90,8 +96,45 @@ private:
         for (auto &[view, foot] : seen_) {
             const Tile tile = tileAt(flipped(foot));
             const auto room = view->room();
-            view->setCrowded(room && countAround(tile, *room) > (view->isFigure() ? 1 : 0));
+            view->setCrowded(room ? countAround(tile, *room) > 1 : view->isThing() && liesOnFigure(*view, foot));
         }
+    }
+
+    // The main character is no matter: names part from him.
+    bool liesOnFigure(const SceneView &thing, Vec2 place) const {
+        constexpr Size BODY{30, 100};  // with its name
+        const Rect name = thing.labelArea(place);
+        return std::ranges::any_of(seen_, [&](const auto &entry) {
+            const auto &[view, foot] = entry;
+            const Rect body{foot.x - BODY.width / 2, foot.y, BODY.width, BODY.height};
+            return view->isFigure() && !isHero(*view) && !name.intersection(body).empty();
+        });
+    }
+
+    // The main character wears nobody else's name: one that would lie on him parts to the side.
+    void partLabels() {
+        constexpr float SHOULDERS = 24, HEIGHT = 84;
+        auto role = GameData::mainRole();
+        if (!role) return;
+        const Vec2 hero = role->m_pBodySprite->position();
+        const Rect body{hero.x - SHOULDERS, hero.y, 2 * SHOULDERS, HEIGHT};
+        const Rect name = static_cast<SceneView *>(role->view())->labelArea(hero);
+        for (auto &[view, foot] : seen_) {
+            if (isHero(*view)) continue;
+            const Rect label = view->labelArea(foot);
+            float aside = 0;
+            for (const Rect &taken : {body, name}) {
+                if (label.intersection(taken).empty()) continue;
+                const float way = foot.x < hero.x ? taken.x - label.right() : taken.right() - label.x;
+                if (std::abs(way) > std::abs(aside)) aside = way;
+            }
+            view->moveLabel(aside);
+        }
+    }
+
+    static bool isHero(const SceneView &view) {
+        auto role = GameData::mainRole();
+        return role && role->view() == &view;
     }
 
     std::vector<std::pair<SceneView *, Vec2>> seen_;

@@ -51,6 +51,12 @@ void Overhead::addNumber(int amount, Blow kind, int side, int64_t now) {
     numbers_.push_back(std::move(number));
 }
 
+engine::Size Overhead::size(bool bar) const {
+    engine::Size size = bar ? engine::Size{BAR_WIDTH, BAR_HEIGHT + 3} : engine::Size{};
+    for (const auto &line : lines_) size = {std::max(size.width, line->area().width), size.height + LINE};
+    return size;
+}
+
 void Overhead::drawBar(Renderer &renderer, const DrawState &state, Vec2 head, float share, float seconds) {
     trail_ = share >= trail_ ? share : std::max(share, trail_ - seconds * TRAIL_SPEED);
     float x = head.x - BAR_WIDTH / 2, y = head.y + 3;

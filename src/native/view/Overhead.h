@@ -25,6 +25,8 @@ public:
     // It parts to a side, -1 left or 1 right, and leaves the face free.
     void addNumber(int amount, Blow kind, int side, int64_t now);
 
+    engine::Size size(bool bar) const;  // of names and bar
+
     // `head` is the point above which it starts. The bars of all actors come first, then the texts, then the numbers.
     void drawBar(engine::Renderer &renderer, const engine::DrawState &state, engine::Vec2 head, float share,
                  float seconds);

@@ -69,6 +69,17 @@ TEST(Combat, WalksIntoRangeAndStrikesOncePerWish) {
     EXPECT_TRUE(world.role->m_isReadyAttack);  // nobody answered; it doesn't wait for ever
 }
 
+TEST(Combat, StandsBesideItsTargetWhereBothAreSeen) {
+    for (int way : {-5, 5}) {
+        CombatWorld world;
+        auto wolf = world.add(GHOST_TYPE_MONSTER, 7, world.role->tile() + Tile{0, way});
+        world.add(GHOST_TYPE_PLAYER, 8, wolf->tile() + Tile{-1, way < 0 ? 1 : -1});
+        world.role->useSkill(SKILL_TYPE_YiBanGongJi);
+        world.run(4);
+        EXPECT_EQ(world.role->tile(), wolf->tile() + (Tile{1, way < 0 ? 1 : -1}));
+    }
+}
+
 TEST(Combat, TheAttackButtonMeansThePlayerUnderAttackUnlessThereIsPeace) {
     for (int mode : {TAG_PEACE_STATE, TAG_ALL_STATE}) {
         CombatWorld world;
