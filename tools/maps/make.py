@@ -21,7 +21,7 @@ MAPS = {
     "v107": lambda: wild.field("v107", "desert", 107, {"west": WEST, "east": EAST, "south": SOUTH}),
     "v108": lambda: wild.field("v108", "bamboo", 108, {"east": EAST, "west": WEST}),
     "v109": lambda: wild.field("v109", "snow", 109, {"west": WEST, "east": EAST}),
-    "v110": lambda: wild.field("v110", "ash", 110, {"east": EAST, "west": WEST}, liquid="l"),
+    "v110": lambda: wild.field("v110", "marsh", 110, {"east": EAST, "west": WEST}),
     "v101": lambda: wild.field("v101", "desert", 101, {"west": WEST, "east": EAST}),
 
     "mine": lambda: wild.cave("mine", "mine", 12, {"up": (12, 68), "down": (70, 12)}),

@@ -13,8 +13,9 @@ COUNTRIES = {
                    ruins=["pillar", "brokenpillar", "ruinwall", "dragonstatue"], low=["bones", "drygrass", "drygrass", "drygrass"], camp=["tent", "tent", "campfire", "jars"]),
     "snow": dict(base="n", patch="n", way="d", trees=["snowpine", "snowpine", "deadtree"], small=["rock", "boulder", "icespike", "stump"],
                  ruins=["pillar", "tomb", "ruinwall", "statue"], low=["drift", "drift", "drygrass", "drygrass"], camp=["tent", "campfire", "log", "crates"]),
-    "ash": dict(base="a", patch="a", way="k", trees=["deadtree", "deadtree", "basalt"], small=["basalt", "stalagmite"],
-                ruins=["brokenpillar", "tomb", "dragonstatue", "ruinwall"], low=["bones", "drygrass"], camp=["tent", "campfire", "chest"]),
+    "marsh": dict(base="f", patch="m", way="d", trees=["willow", "willow", "deadtree", "willow"], small=["bush", "stump", "log", "rock"],
+                  ruins=["brokenpillar", "tomb", "ruinwall", "lantern"], low=["tallgrass", "tallgrass", "mushrooms", "flowers"],
+                  camp=["hut", "campfire", "jars", "log"], ponds=70),
     "bamboo": dict(base="g", patch="f", way="d", trees=["bamboo", "bamboo", "bamboo", "cherry"], small=["rock", "bush", "flowerbush"],
                    ruins=["lantern", "tomb", "statue", "ruinwall"], low=["tallgrass", "flowers"], camp=["pavilion", "bench", "jars"]),
 }
@@ -82,6 +83,11 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
         m.ellipse(x + 0.5, y + 0.5, 4, 3, c["patch"], 0.4)
         m.keep(x - 1, y - 1, 3, 3)
 
+    for _ in range(c.get("ponds", 0)):
+        x, y = r.randint(8, w - 9), r.randint(8, h - 9)
+        if all(abs(x - sx) > 7 or abs(y - sy) > 5 for sx, sy in (*spots.values(), *doors.values(), middle)):
+            m.ellipse(x, y, r.uniform(2, 5), r.uniform(1.4, 3), liquid, 0.7, only=c["base"] + c["patch"])
+
     m.place("middle", *middle)
     for door, (x, y) in doors.items():
         m.place(door, x, y, 2)
@@ -99,7 +105,7 @@ def field(name, kind, seed, doors, size=(120, 120), liquid="w", rounds=()):
     m.scatter(c["small"], 0.016, free)
     thick, thin = (0.05, 0.02) if c["patch"] in "mf" else (0.018, 0.018)
     m.scatter(c["low"], lambda x, y: thick if m.ground[y][x] == c["patch"] else thin, free, jitter=20)
-    m.scatter([tree for tree in c["trees"] if tree != "basalt"], lambda x, y: 0.5 if border(m, x, y, 2) else 0, free)
+    m.scatter(c["trees"], lambda x, y: 0.5 if border(m, x, y, 2) else 0, free)
     m.clear_lairs(c["low"])
     finish_water(m, liquid, kind)
     m.fill_pockets(c["small"][:2] if kind != "desert" else ["rock"])
@@ -207,7 +213,7 @@ def thicken(m, mass, rows, instead=None):
 
 
 def finish_water(m, liquid, kind):
-    if liquid != "w" or kind in ("snow", "ash", "desert"):
+    if liquid != "w" or kind in ("snow", "desert"):
         return
     for y in range(1, m.height - 1):
         for x in range(1, m.width - 1):
