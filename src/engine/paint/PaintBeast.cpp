@@ -64,8 +64,9 @@ void addEyes(ClayModel &m, const Coat &c, Vec3 place, float size) {
 // and the colours coat, belly, dark, accent and eye.
 void paintBeast(PaintCanvas &canvas, const PaintJob &job) {
     static const std::unordered_map<std::string, BeastBuild *> BUILDS = {
-        {"quadruped", buildQuadruped}, {"dragon", buildDragon}, {"spider", buildSpider}, {"snake", buildSnake},
-        {"flyer", buildFlyer},         {"blob", buildBlob},     {"cart", buildCart}};
+        {"quadruped", buildQuadruped}, {"dragon", buildDragon}, {"spider", buildSpider},
+        {"snake", buildSnake},         {"flyer", buildFlyer},   {"blob", buildBlob},
+        {"cart", buildCart},           {"frog", buildFrog},     {"golem", buildGolem}};
     auto build = BUILDS.find(job.options.text("build", "quadruped"));
     if (build == BUILDS.end()) return;
 

@@ -3,10 +3,26 @@
 
 namespace engine {
 
-// Options: cut ("plate" for warriors, "robe" for mages, "gown" for taoists), female 1.
+namespace {
+
+void addYinYang(PaintCanvas &canvas, Vec2 center, float radius) {
+    const Color ink = Color::rgb(0x26242e), white = Color::rgb(0xfffdf6);
+    auto disc = [&](float x, float y, float share, Color color) {
+        canvas.fill(PaintPath::circle(center + Vec2{x, y} * radius, share * radius), color);
+    };
+    disc(0, 0, 1.15f, ink), disc(0, 0, 1, white);
+    canvas.clipped(PaintPath::rect({center.x, center.y - radius, radius, 2 * radius}), [&] { disc(0, 0, 1, ink); });
+    disc(0, -0.5f, 0.5f, ink), disc(0, 0.5f, 0.5f, white);
+    disc(0, -0.5f, 0.16f, white), disc(0, 0.5f, 0.16f, ink);
+}
+
+}  // namespace
+
+// Options: cut ("plate" for warriors, "robe" for mages, "vestment" for taoists, "gown" for
+// feasts), female 1.
 void paintGarment(PaintCanvas &canvas, const PaintJob &job) {
-    GearColors colors = gearColors(job);
-    std::string cut = job.options.text("cut", "robe");
+    const std::string cut = job.options.text("cut", "robe");
+    const GearColors colors = cut == "vestment" ? vestmentColors(gearColors(job)) : gearColors(job);
     bool plate = cut == "plate", female = job.options.number("female") > 0;
     paintGear(canvas, job, [&] {
         // Sleeves, skirt and chest, from back to front.
@@ -43,6 +59,7 @@ void paintGarment(PaintCanvas &canvas, const PaintJob &job) {
         }
         piece(canvas, PaintPath::round({21.5f, 36, 21, 5.4f}, 2), colors.trim);
         jewel(canvas, {32, 38.6f}, 3, colors.jewel);
+        if (cut == "vestment") addYinYang(canvas, {32, 51}, 6);
         if (cut == "gown") jewel(canvas, {32, 50}, 4, lit(colors.trim, 0.2f));
     });
 }

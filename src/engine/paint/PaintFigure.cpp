@@ -21,7 +21,8 @@ constexpr float HIP = 19, NECK = 23;  // the neck above the hip
 
 const FigureDress &dressOf(const FigureLook &look) {
     static const std::unordered_map<std::string, const FigureDress *> DRESSES = {
-        {"plate", &PLATE}, {"robe", &ROBE}, {"gown", &GOWN}, {"rags", &RAGS}, {"bare", &BARE}, {"harness", &HARNESS}};
+        {"plate", &PLATE}, {"robe", &ROBE}, {"vestment", &VESTMENT}, {"gown", &GOWN},
+        {"rags", &RAGS},   {"bare", &BARE}, {"harness", &HARNESS}};
     auto found = DRESSES.find(look.cut);
     return found == DRESSES.end() ? BARE : *found->second;
 }
@@ -131,13 +132,14 @@ Grasp graspOf(const Body &b, const Pose &p, int action, float t) {
 
 // Clothes are numbered by job and, within it, by grade; their colours are those of the gear's icons.
 FigureLook lookOf(const PaintJob &job, int id) {
-    static const char *const CUTS[] = {"plate", "robe", "gown"};
+    static const char *const CUTS[] = {"plate", "robe", "vestment"};
     int place = std::max(0, id % 1000 - int(job.options.number("first", 3))),
         grades = int(job.options.number("grades", 11));
-    GearColors colors = gearColors(place % grades);
     FigureLook look;
     look.female = (id >= 1000 && id < 2000) || job.options.number("female") > 0;
     look.cut = job.options.text("cut", CUTS[place / grades % 3]);
+    const GearColors plain = gearColors(place % grades),
+                     colors = look.cut == "vestment" ? vestmentColors(plain) : plain;
     look.cloth = colors.cloth, look.second = lit(colors.cloth, -0.35f), look.trim = colors.trim,
     look.metal = colors.metal;
     look.skin = Color::rgb(look.female ? 0xffdfc4 : 0xf3c9a2),

@@ -9,7 +9,7 @@
 namespace engine {
 
 struct FigureLook {
-    std::string cut;  // "plate", "robe", "gown", "rags", "bare", "harness"
+    std::string cut;  // "plate", "robe", "vestment", "gown", "rags", "bare", "harness"
     bool female = false;
     Color cloth, second, trim, metal, skin, hair;
     bool bald = false, ears = true;  // ears are seen without hair only
@@ -52,6 +52,6 @@ struct FigureDress {
     void (*headdress)(ClayModel &m, const FigureLook &look);  // over hair
     bool covers = false;                                      // the legs
 };
-extern const FigureDress PLATE, ROBE, GOWN, RAGS, BARE, HARNESS;
+extern const FigureDress PLATE, ROBE, VESTMENT, GOWN, RAGS, BARE, HARNESS;
 
 }  // namespace engine

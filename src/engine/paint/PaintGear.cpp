@@ -57,6 +57,12 @@ GearColors gearColors(const PaintJob &job) {
     return colors;
 }
 
+GearColors vestmentColors(GearColors colors) {
+    colors.trim = colors.cloth;
+    colors.cloth = mix(colors.cloth, Color::rgb(0xfff8ea), 0.8f);
+    return colors;
+}
+
 void paintGear(PaintCanvas &canvas, const PaintJob &job, const std::function<void()> &draw) {
     float side = std::min(canvas.size().width, canvas.size().height);
     float size = side / 64 * job.options.number("fit", 0.84f);

@@ -12,7 +12,8 @@ struct GearColors {
 
 int gearGrade(const PaintJob &job);  // the option "grade", or the place of the number in its range
 GearColors gearColors(int grade);
-GearColors gearColors(const PaintJob &job);  // the option "color" replaces all but the trim
+GearColors gearColors(const PaintJob &job);    // the option "color" replaces all but the trim
+GearColors vestmentColors(GearColors colors);  // of a taoist: pale, and coloured at the borders
 
 // Draws in the box of 64 by 64, over a soft shadow, with a glow behind the best grades.
 void paintGear(PaintCanvas &canvas, const PaintJob &job, const std::function<void()> &draw);
