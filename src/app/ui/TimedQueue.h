@@ -3,7 +3,7 @@
 //     ui::TimedQueue<std::string> gains_{*this, 0.3, [this](const std::string &text) { floatUp(text); }};
 //     gains_.push("获得金币 500");
 //
-// Its timer runs on the node: it pauses while the node is away, and ends with it.
+// Its timer runs on the node: it pauses while the node is away, and ends with it. While `may` says no, all wait.
 #pragma once
 
 #include <functional>
@@ -17,8 +17,10 @@ namespace ui {
 template <class Thing>
 class TimedQueue {
 public:
-    TimedQueue(engine::Node &node, double gap, std::function<void(const Thing &)> show)
-        : node_(node), gap_(gap), show_(std::move(show)) {}
+    TimedQueue(
+        engine::Node &node, double gap, std::function<void(const Thing &)> show,
+        std::function<bool()> may = [] { return true; })
+        : node_(node), gap_(gap), show_(std::move(show)), may_(std::move(may)) {}
     TimedQueue(const TimedQueue &) = delete;
 
     void push(Thing thing) {
@@ -32,12 +34,13 @@ private:
         busy_ = !waiting_.empty();
         if (!busy_) return;
         later(node_, gap_, [this] { next(); });
-        show_(waiting_.popFront());
+        if (may_()) show_(waiting_.popFront());
     }
 
     engine::Node &node_;
     double gap_;
     std::function<void(const Thing &)> show_;
+    std::function<bool()> may_;
     resmng::Queue<Thing> waiting_;
     bool busy_ = false;
 };

@@ -83,8 +83,11 @@ void hideLast(const std::weak_ptr<Node> &last) {
 
 HudEffects::HudEffects(GameUILayer &hud)
     : HudPart(hud),
-      experience_(*this, QUEUE_GAP, [this](int amount) { playExpAction(amount); }),
-      gains_(*this, QUEUE_GAP, [this](const std::string &text) { doPlayFadeMsgRight(text); }),
+      experience_(
+          *this, QUEUE_GAP, [this](int amount) { playExpAction(amount); }, [this] { return !stage().isTaken(); }),
+      gains_(
+          *this, QUEUE_GAP, [this](const std::string &text) { doPlayFadeMsgRight(text); },
+          [this] { return !stage().isTaken(); }),
       icons_(*this, QUEUE_GAP, [this](const std::string &icon) { showGetItemEffect(icon); }) {}
 
 StageDirector &HudEffects::stage() const {

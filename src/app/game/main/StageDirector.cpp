@@ -219,6 +219,16 @@ void StageDirector::callNext() {
 }
 
 bool StageDirector::mayEnter(Speaker speaker) const {
-    if (hud_.part<Guides>()->isPlaying()) return false;
-    return !window() || (rowOf(speaker).aside != Aside::Stays && !isStanding(Speaker::Toasts));
+    constexpr Speaker BRIEF[]{Speaker::Toasts, Speaker::Experience, Speaker::Gains};
+    return hasPlace(speaker) &&
+           (!window() || std::ranges::none_of(BRIEF, [this](Speaker one) { return isStanding(one); }));
+}
+
+bool StageDirector::hasPlace(Speaker speaker) const {
+    return !hud_.part<Guides>()->isPlaying() && (!window() || rowOf(speaker).aside != Aside::Stays);
+}
+
+bool StageDirector::isTaken() const {
+    if (!window()) return false;
+    return speaking_ || std::ranges::any_of(waiting_, [this](const Waiting &one) { return hasPlace(one.speaker); });
 }

@@ -51,6 +51,7 @@ public:
     bool isSpeaking() const { return speaking_ != nullptr; }  // who was announced
     bool isAwaited(Speaker speaker) const;                    // announced, but not heard yet
     bool isStanding(Speaker speaker) const { return standing(speaker); }
+    bool isTaken() const;                        // the room beside a window, by somebody who was announced
     engine::Rect areaOf(Speaker speaker) const;  // on the screen; empty: he isn't there
     std::optional<engine::Rect> window() const;  // what hides the middle of the screen
 
@@ -74,6 +75,7 @@ private:
     void dismiss();
     void callNext();
     bool mayEnter(Speaker speaker) const;
+    bool hasPlace(Speaker speaker) const;
 
     std::vector<Standing> standing_;          // in the order of speakers
     std::vector<Waiting> waiting_;            // in the order of speakers

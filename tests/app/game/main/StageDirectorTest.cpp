@@ -53,6 +53,12 @@ TEST(StageDirector, OneSpeaksAtATime) {
     EXPECT_EQ(game.after(0.5), "|full");
     EXPECT_EQ(game.after(1), "achievement|");
     EXPECT_EQ(game.after(1), "|");
+
+    // What is gained meanwhile is told afterwards.
+    game.announce(Speaker::BigNews, "news");
+    game.hud().playFadeMsgRight("gain");
+    EXPECT_EQ(game.after(0.5), "news|");
+    EXPECT_EQ(game.after(1), "gain|");
 }
 
 TEST(StageDirector, NobodyStandsOnAnotherOrOnAWindow) {
