@@ -11,6 +11,8 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/HeroView.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
+#include "app/ui/Question.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ListView.h"
@@ -28,6 +30,7 @@ constexpr float RECORD_FONT = 16, MODEL_SCALE = 2.2f;
 constexpr engine::Vec2 MODEL_FEET{110, 50};
 constexpr engine::Color RED{255, 0, 0, 255};
 constexpr const char *WORSHIP_REWARD = "Label_186987_0", *DESPISE_REWARD = "Label_186987";
+const std::string PRICE_TEXT = std::to_string(PRICE) + "元宝";
 
 constexpr const char *RULES =
     "城主赐福简介：\n"
@@ -48,8 +51,8 @@ const PanelRow row = panelRow<wcbzView>(WCBZ_INFO);
 }  // namespace
 
 wcbzView::wcbzView(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_DiaoXiang", "Button_GuanBi") {
-    view().onQuietTap("Button_MoBai", [this] { act(WORSHIP_LEVEL, WcbzController::wcbzWorship); });
-    view().onQuietTap("Button_BiShi", [this] { act(DESPISE_LEVEL, WcbzController::wcbzDespise); });
+    ui::onQuietPay(view(), "Button_MoBai", [this] { act("膜拜", WORSHIP_LEVEL, WcbzController::wcbzWorship); });
+    ui::onQuietPay(view(), "Button_BiShi", [this] { act("鄙视", DESPISE_LEVEL, WcbzController::wcbzDespise); });
     view().onQuietTap("Button_MoBai_0", [this] { showXy(); });
     view().onQuietTap("Button_RuleBrief",
                       [this] { rules_.open(*this, [] { return std::make_shared<ui::BriefPopup>(RULES); }); });
@@ -59,7 +62,9 @@ wcbzView::wcbzView(CloseCallback close) : FeaturePanel(std::move(close), "interf
 void wcbzView::update(const std::string &text) {
     if (text.empty()) return;
     for (const auto &[key, value] : readWcbzInfo(text)) take(key, value);
+    view().setText("Label_price", costsIngots() ? "每次" + PRICE_TEXT : "前三次免费");
     if (chancesIn(acted_) > 0) return;
+    view().setText("Label_price", " ");
     view().setText(WORSHIP_REWARD, " ");
     view().setText(DESPISE_REWARD, " ");
 }
@@ -120,13 +125,18 @@ void wcbzView::showFigure(const std::string &figure) {
     view().setText("Label_lv", std::to_string(number("level")) + "级");
 }
 
-void wcbzView::act(int level, void (*send)()) const {
+bool wcbzView::costsIngots() const {
+    return int64_t(worships_) + despises_ >= FREE_ACTS;
+}
+
+void wcbzView::act(const std::string &name, int level, void (*send)()) {
     using FadeMsgPanel::show_common_msg;
     if (lord_.empty()) return show_common_msg("城主空缺 无法操作");
     if (role().mLevel < level) return show_common_msg("需" + std::to_string(level) + "级开启");
     if (chancesIn(acted_) <= 0) return show_common_msg("您今天次数用完了");
-    if (int64_t(worships_) + despises_ >= FREE_ACTS && role().mVCoin < PRICE) return show_common_msg("元宝不足");
-    send();
+    if (!costsIngots()) return send();
+    if (role().mVCoin < PRICE) return show_common_msg("元宝不足");
+    ui::confirmThen(*this, "免费次数已用完，是否花费" + PRICE_TEXT + name + "城主？", send);
 }
 
 void wcbzView::showXy() {

@@ -24,7 +24,8 @@ public:
 private:
     void take(const std::string &key, const std::string &value);
     void showFigure(const std::string &figure);
-    void act(int level, void (*send)()) const;
+    bool costsIngots() const;
+    void act(const std::string &name, int level, void (*send)());
     void showXy();
 
     std::string lord_, acted_;
