@@ -37,7 +37,7 @@ ArtifactPrayerPage::ArtifactPrayerPage()
     figure_->turnRight();  // so that its weapon is seen
     view().onTap("Button_Change", [this] { showSelectList(); });
     view().onTap("Button_Brief", [this] { showBrief(); });
-    ui::onPay(view(), "Button_Pray1", [this] { lines_.pray(false); });
+    ui::onPay(view(), "Button_Pray1", [this] { lines_.whenSure(*this, [this] { lines_.pray(false); }); });
 }
 
 void ArtifactPrayerPage::update() {

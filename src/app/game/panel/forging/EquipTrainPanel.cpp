@@ -7,7 +7,6 @@
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Paying.h"
-#include "app/ui/Question.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -31,7 +30,7 @@ EquipTrainPanel::EquipTrainPanel(SmelterPanel &window)
       lines_(view(), FORM),
       pieceSlot_(view(), "ImageView_1818_1_0_2", "Label_equip"),
       jadeSlot_(view(), "ImageView_1818_2_2", "Label_jade") {
-    ui::onQuietPay(view(), "Button_EquipPrayOpera", [this] { pressed(); });
+    ui::onQuietPay(view(), "Button_EquipPrayOpera", [this] { lines_.whenSure(*this, [this] { train(); }); });
     offerRules("Button_EquipPrayBrief", "smelter_pray");
 }
 
@@ -50,11 +49,6 @@ void EquipTrainPanel::redraw() {
                                  : lines_.getPropNum() == 0 ? "祈灵可获得极品属性"
                                                             : "");
     lines_.redraw();
-}
-
-void EquipTrainPanel::pressed() {
-    if (!lines_.risksBestLine()) return train();
-    ui::confirmThen(*this, "有满级属性未锁定，是否继祈灵？", [this] { train(); });
 }
 
 void EquipTrainPanel::train() {

@@ -15,7 +15,6 @@ public:
 
 private:
     bool takes(const NetItem &item) const override;
-    void pressed();
     void train();
 
     PrayerLines lines_;

@@ -7,6 +7,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/NumberText.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Question.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Layout.h"
 #include "native/net/Protocol.h"
@@ -74,6 +75,11 @@ std::vector<int> PrayerLines::lockedKinds() const {
 bool PrayerLines::risksBestLine() const {
     return std::ranges::any_of(
         lines(), [this](const Line &line) { return line.stars == MOST_STARS && !lockedProps.contains(line.kind); });
+}
+
+void PrayerLines::whenSure(engine::Node &owner, const std::function<void()> &deed) const {
+    if (!risksBestLine()) return deed();
+    ui::confirmThen(owner, "有满级属性未锁定，是否继祈灵？", deed);
 }
 
 bool PrayerLines::buysStones() const {

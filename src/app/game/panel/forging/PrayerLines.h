@@ -3,6 +3,7 @@
 // in whatever line it comes back.
 #pragma once
 
+#include <functional>
 #include <set>
 
 #include "app/game/model/ItemRef.h"
@@ -27,8 +28,9 @@ public:
     void redraw() const;
 
     int getPropNum() const { return int(lines().size()); }
-    bool risksBestLine() const;  // one of ten stars is not locked
 
+    // At once, or after a question when a line of ten stars is not locked.
+    void whenSure(engine::Node &owner, const std::function<void()> &deed) const;
     void pray(bool buyJade) const;       // or tells what is missing
     static bool tellResult(int result);  // true for a success
 
@@ -38,6 +40,7 @@ private:
     };
     std::vector<Line> lines() const;
     std::vector<int> lockedKinds() const;  // in the order of the lines
+    bool risksBestLine() const;
     void changeLockState(size_t line);
     bool buysStones() const;
 
