@@ -1,5 +1,6 @@
 // Life and death, and what a character is ready for.
 
+#include "app/game/data/Revival.h"
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
@@ -16,7 +17,7 @@ namespace {
 
 using namespace NetProtocol;
 
-constexpr int REVIVAL_PILL = 10297, REVIVAL_PRICE = 100;
+constexpr int REVIVAL_PILL = 10297;
 constexpr std::string_view FREE_REVIVALS = "free revivals";
 
 int freeRevivalsLeft(const Player &player) {
@@ -25,7 +26,8 @@ int freeRevivalsLeft(const Player &player) {
 
 // A member's free revivals go first, then pills, then ingots.
 bool payForRevival(Player &player) {
-    if (freeRevivalsLeft(player) == 0) return player.bag.takeKind(REVIVAL_PILL) || player.pay(INGOTS, REVIVAL_PRICE);
+    if (freeRevivalsLeft(player) == 0)
+        return player.bag.takeKind(REVIVAL_PILL) || player.pay(INGOTS, data::REVIVAL_PRICE);
     addToday(player, FREE_REVIVALS);
     tellNews(player);
     return true;
@@ -33,7 +35,7 @@ bool payForRevival(Player &player) {
 
 void revive(Player &player, Packet &in) {
     int kind = in.read_int();
-    if (player.alive()) return;
+    if (player.alive() || data::decidesForTheDead(player.map->row.id)) return;
     if (kind == resmng::TAG_RELIVE_BACK_TO_HOME) return player.revive(true);
     if (!payForRevival(player)) return;
     player.revive(false);

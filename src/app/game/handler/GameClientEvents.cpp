@@ -2,7 +2,6 @@
 #include "app/game/data/MapLinks.h"
 #include "app/game/handler/GameClient.h"
 #include "app/game/main/Hud.h"
-#include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/PanelKeys.h"
@@ -50,14 +49,6 @@ void walkOn(int) {
     role->startAutoMoveTo(target.x, target.y);
 }
 
-// Some instances have an end of their own for the dead.
-void offerRevival(int) {
-    const std::string &map = UserDataInfo::getInstance().getNetMap().mMap_ID;
-    for (const char *instance : {"slzt", "smzc", "qlsd"})
-        if (map.find(instance) != std::string::npos) return;
-    hud(&GameUILayer::showRelivePanel);
-}
-
 void tellBagFull(int) {
     FadeMsgPanel::show_common_msg(resmng::cBagFullAlert);
 }
@@ -67,7 +58,7 @@ const EventHandlers rows{
     {EventProtocol::EVENT_RANDOM_MOVE, walkOn},
     {EventProtocol::EVENT_BAG_FULL, tellBagFull},
     {EventProtocol::EVENT_ADD_BAGSLOT, tellBagFull},
-    {EventProtocol::EVENT_MAIN_ROLE_DIE, offerRevival},
+    {EventProtocol::EVENT_MAIN_ROLE_DIE, [](int) { hud(&GameUILayer::showRelivePanel); }},
     {EventProtocol::EVENT_MAIN_ROLE_RELIVE, [](int) { closePanel(resmng::RELIVE_INFO); }},
     {EventProtocol::EVENT_REFESH_MAP_ITEM, [](int) { refreshPanel(resmng::BOTTOM_AROUND_INFO); }},
     {EventProtocol::EVENT_NETWORK_PING, [](int lamp) { hud(&GameUILayer::updateNetWorkdPing, lamp); }},

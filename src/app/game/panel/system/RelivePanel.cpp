@@ -1,5 +1,6 @@
 #include "app/game/panel/system/RelivePanel.h"
 
+#include "app/game/data/Revival.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
@@ -14,17 +15,8 @@ using namespace resmng;
 
 namespace {
 
-constexpr int PRICE = 100;  // ingots
-
-// In these the server decides how the dead go on.
-bool isArena(const std::string &map) {
-    for (const char *part : {"slzt", "smzc", "qlsd"})
-        if (map.find(part) != map.npos) return true;
-    return false;
-}
-
 std::shared_ptr<FeaturePanel> make(FeaturePanel::CloseCallback close, const PanelArgs &args) {
-    if (isArena(info().getNetMap().mMap_ID)) return nullptr;
+    if (data::decidesForTheDead(info().getNetMap().mMap_ID)) return nullptr;
     return std::make_shared<RelivePanel>(std::move(close), args.num(0, 1) != 0);
 }
 
@@ -62,5 +54,5 @@ void RelivePanel::reliveHere() const {
 }
 
 bool RelivePanel::canPay() {
-    return info().current_vip_level > 0 || role().mVCoin >= PRICE || role().hasReliveDrug();
+    return info().current_vip_level > 0 || role().mVCoin >= data::REVIVAL_PRICE || role().hasReliveDrug();
 }
