@@ -54,8 +54,7 @@ bool useFreeDraw(Player &player, int box) {
 }
 
 bool useToken(Player &player, const data::TreasureBox &box) {
-    bool needed = box.token && player.me.ingots < box.price1;
-    if (!needed || countToday(player, tokenUses(box.id)) >= data::TOKEN_USES_A_DAY) return false;
+    if (!box.token || countToday(player, tokenUses(box.id)) >= data::TOKEN_USES_A_DAY) return false;
     for (Store store : {Store::Bag, Store::Warehouse, Store::Treasure}) {
         if (!player.bag.takeKind(box.token, 1, store)) continue;
         addToday(player, tokenUses(box.id));

@@ -40,7 +40,7 @@ constexpr int TOKEN_USES_A_DAY = 20;
 struct TreasureBox {
     int id = 0;
     int price1 = 0, price5 = 0;  // one draw, five draws; bound ingots for box 1, ingots for the others
-    ItemId token;                // pays for one draw when the ingots don't; 0: none
+    ItemId token;                // pays for one draw, before the ingots do; 0: none
     std::vector<Prize> prizes;
     DATA_FIELDS(id, price1, price5, token, prizes)
 

@@ -188,7 +188,7 @@ const ScriptHandlers scripts{
     {s2c_xb_getitems, nothingMore, {QIBAO, TREASURE_INFO}},
 
     {s2c_xbtimer, onXbTimer, {dot(TREASURE_INFO)}},
-    {s2c_getXBLInfo, onGetXBLInfo},
+    {s2c_getXBLInfo, onGetXBLInfo, {TREASURE_INFO}},
     {s2c_specialring_lottery_list, onGetSpRingLotteryList},
 
     {s2c_open_box, onOpenBox},

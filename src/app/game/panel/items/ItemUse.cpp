@@ -72,7 +72,7 @@ Use going(GoTo to) {
 // Null: the item is used in the ordinary way.
 Use getUseGoToPanelOrMsgFunc(NetItem &item, int position) {
     const int id = item.mTypeID;
-    if (isXunBaoLing(id)) return going(GoTo::panel(QIBAO));
+    if (isXunBaoLing(id)) return going(GoTo::panel(TREASURE_INFO));
     if (isXuanJing(id)) return going(GoTo::panel(BOTTOM_SMELTER_INFO, {COMPOSE, position}));
     if (isSpecialRingNeed(id)) return going(GoTo::panel(TEJIE, {RING_COMPOSE, id, item.mItemFlags & ITEM_FLAG_BIND}));
     if (ItemManager::isBaoxiang(id) || ItemManager::isBaoxiangYs(id)) return going(GoTo::panel(DIAL_PANEL, id));
@@ -86,7 +86,8 @@ Use getUseGoToPanelOrMsgFunc(NetItem &item, int position) {
     if (name == "进阶石" || name == "器灵石") return going(GoTo::panel(FA_BAO_INFO));
     if (name == "转生石" && role().mLevel < REBIRTH_LEVEL) return going(GoTo::say("转生系统需要70级"));
     if (name == "转生石") return going(GoTo::panel(BOTTOM_ROLE_INFO, REBIRTH_TAB));
-    if (name == "高级祈灵玉" || name == "低级祈灵玉") return going(GoTo::panel(BOTTOM_SMELTER_INFO, PRAY));
+    if (name == "高级祈灵玉") return going(GoTo::panel(BOTTOM_SMELTER_INFO, PRAY));
+    if (name == "低级祈灵玉") return going(GoTo::panel(BOTTOM_SMELTER_INFO, {COMPOSE, position}));
     if (name == "九转还魂丹") return going(GoTo::say("角色无需复活"));
     if (within(id, data::GIFT_ITEM_1, data::GIFT_ITEM_3)) return going(GoTo::walk(FESTIVE_TREE));
     if (name == "秘境重置卷") return [] { NetSend::to_server(scriptmsg::c2s_kunlun_info); };

@@ -70,7 +70,6 @@ void TreasureHuntPanel::build() {
         ui::onPay(view(), named("Button_lotteryfive", box), [this, box] { askToDraw(box, 5); });
         view().onTap(named("Button_chest", box), [this, box] { showBoxTips(box); });
         view().get(named("Button_chest", box))->add(CHEST_FLASH.looping());
-        view().setText(named("Label_price1_", box), row.price1);
         view().setText(named("Label_price5_", box), row.price5);
     }
     NetSend::to_server(scriptmsg::c2s_xbtimer);
@@ -81,9 +80,14 @@ void TreasureHuntPanel::build() {
 void TreasureHuntPanel::refresh() {
     view().setText("Label_gold_num", role().mVCoin);
     view().setText("Label_binding_gold_num", role().mVCoinBind);
-    for (auto [label, box] : {std::pair{"Label_zb_num", EQUIPMENT_BOX}, {"Label_tj_num", RING_BOX}})
-        view().setText(label,
-                       std::to_string(ItemQuery::bag().ofType(data::propXunBaoBox.find(box)->token).count()) + "个");
+    for (auto [label, box] : {std::pair{"Label_zb_num", EQUIPMENT_BOX}, {"Label_tj_num", RING_BOX}}) {
+        const int token = data::propXunBaoBox.find(box)->token;
+        view().setText(label, std::to_string(ItemQuery::bag().ofType(token).count()) + "个");
+        view().setPicture(named("ImageView_price1_", box),
+                          isPaidByToken(box) ? std::to_string(token) + ".png" : "img_vcoin.png");
+    }
+    for (const data::TreasureBox &row : data::propXunBaoBox)
+        view().setText(named("Label_price1_", row.id), isPaidByToken(row.id) ? 1 : row.price1);
     if (TreasureCangKU *store = cangkuPanel.get()) store->updateCangKuItemUI();
 }
 
@@ -121,6 +125,12 @@ void TreasureHuntPanel::setFree(int box, bool free) {
 }
 
 // --- drawing
+
+bool TreasureHuntPanel::isPaidByToken(int box) {
+    const int used = box == RING_BOX ? state().xbl_tejie_times : state().xbl_equip_times;
+    const int token = data::propXunBaoBox.find(box)->token;
+    return token && used < data::TOKEN_USES_A_DAY && resmng::getBagItemByTypeID(token);
+}
 
 std::string TreasureHuntPanel::checkCondition(int box, int times, bool free) {
     if (treasureDepot().freeCells() < times) return "仓库空间不足,无法抽取";

@@ -1,5 +1,5 @@
-// The treasure hunt, on the whole screen: one or five draws from one of three boxes, now and then a free one. No button
-// leads here since the dice board took its place.
+// The treasure hunt, on the whole screen: one or five draws from one of three boxes, now and then a free one. Only its
+// tokens lead here since the dice board took its place.
 #pragma once
 
 #include <array>
@@ -24,6 +24,7 @@ public:
 
     // Why a draw can't be made; "" when it can.
     static std::string checkCondition(int box, int times, bool free);
+    static bool isPaidByToken(int box);  // its next single draw
 
 private:
     void playOpening();

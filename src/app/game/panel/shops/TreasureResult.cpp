@@ -2,6 +2,7 @@
 
 #include "app/game/data/Lotteries.h"
 #include "app/game/panel/shops/Showing.h"
+#include "app/game/panel/shops/TreasureHuntPanel.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Paying.h"
@@ -33,8 +34,9 @@ TreasureResult::TreasureResult(CloseCallback close, int box, std::vector<Gift> p
     : FeaturePanel(std::move(close), "interface/UI_NewTreasureHunt_Result"), box_(box) {
     const data::TreasureBox &row = *data::propXunBaoBox.find(box);
     const std::string money = box == 1 ? "绑定元宝" : "元宝";
-    view().setText("Label_tips1", "奖品已存入寻宝仓库\n一次" + std::to_string(row.price1) + money + "，五次" +
-                                      std::to_string(row.price5) + money);
+    const std::string one =
+        TreasureHuntPanel::isPaidByToken(box) ? "1枚" + ui::itemName(row.token) : std::to_string(row.price1) + money;
+    view().setText("Label_tips1", "奖品已存入寻宝仓库\n一次" + one + "，五次" + std::to_string(row.price5) + money);
     ui::onPay(view(), "Button_one", [again] { again(1); });
     ui::onPay(view(), "Button_five", [again] { again(5); });
     view().root()->setVisible(false);
