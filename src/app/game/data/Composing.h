@@ -1,4 +1,4 @@
-// What the smelter composes: three crystals of a grade, five wines or five experience books make the next one.
+// What the smelter composes: three crystals or jades of a grade, five wines or five experience books make the next one.
 #pragma once
 
 #include "app/game/data/DataTable.h"
