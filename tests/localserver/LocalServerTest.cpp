@@ -114,6 +114,41 @@ TEST_F(LocalServerTest, NeitherAKillNorADamagedFileCostsACharacter) {
     EXPECT_TRUE(exists(file += ".damaged2"));  // the second damage leaves what the first one did
 }
 
+// A copy and the trial tower keep their prizes until the player goes.
+TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
+    constexpr int PRIZE = 10173, PRIZES = 5;  // of this copy
+    const auto file = ground.folder.path / "server" / "characters.json";
+    const auto killAndReturn = [&] {
+        ground.run(6);
+        const std::string stored = engine::Files::readFile(file).value_or("");
+        ground.server.reset();
+        std::ofstream(file, std::ios::trunc) << stored;
+        ground.restart();
+        client = PlainClient(ground);
+        enter(3);
+    };
+    enter(3);
+    ground.server->command("level 60");
+    ground.server->command("stage 113");
+    while (ground.server->command("slay").empty()) ground.run(0.1);
+    killAndReturn();
+    EXPECT_TRUE(client.waitFor([&] {
+        return std::ranges::count(client.items, std::pair(PRIZE, PRIZES), [](auto &cell) { return cell.second; }) == 1;
+    }));
+
+    client.send(cReqClient2Script, int(scriptmsg::c2s_slzt_enter), 0, 0, "");
+    ASSERT_TRUE(client.await(cNotifyMapEnter));
+    for (int wave = 0; wave < 5; ++wave) {
+        ground.run(9);
+        ground.server->command("slay");
+    }
+    killAndReturn();
+    const auto inTower = [](auto &cell) {
+        return cell.first >= ITEM_SLZTDEPOT_BEGIN && cell.first < ITEM_SLZTDEPOT_END;
+    };
+    EXPECT_TRUE(client.waitFor([&] { return std::ranges::any_of(client.items, inTower); }));
+}
+
 TEST_F(LocalServerTest, WhatCannotBeStoredIsTold) {
     enter(3);
     std::filesystem::path blocked = ground.folder.path / "server" / "characters.json.new";

@@ -4,6 +4,7 @@
 #include "app/game/data/Titles.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Kept.h"
 #include "localserver/TaskNews.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
@@ -41,7 +42,19 @@ Rewards rewardsFor(const StageRow &stage) {
     return {{"绑定元宝", stage.boundIngots}, {"经验", stage.exp}, stage.prize};
 }
 
-// Its last wave is the boss. The reward is given on the way out.
+// What a stage owes since its boss fell. It is given on the way out, or at the next login when there was none.
+struct StageReward {
+    static constexpr const char *KEY = "stage reward";
+    int stage = 0;  // 0: nothing
+    DATA_FIELDS(stage)
+};
+
+void giveReward(Player &player) {
+    const StageRow *stage = stages.find(std::exchange(kept<StageReward>(player).stage, 0));
+    if (stage) giveSurely(player, rewardsFor(*stage));
+}
+
+// Its last wave is the boss.
 class Stage : public Instance {
 public:
     Stage(Player &player, const StageRow &stage)
@@ -60,13 +73,14 @@ private:
     }
     void killed(Foe &) override {
         ++(kills_ < goals_.count1 ? kills_ : bossKills_);
+        if (finished()) kept<StageReward>(player).stage = stage_.id;
         tellGoals();
     }
     void cleared() override {
         if (!nextWave()) won();
     }
     void leaving() override {
-        if (finished()) giveSurely(player, rewardsFor(stage_));
+        giveReward(player);
         dropTask(player, stage_.id);
     }
 
@@ -125,6 +139,7 @@ const ChallengeAnswers challenges{
 };
 
 const ScriptAnswers scripts{{c2s_mop_up, mopUp}};
+const Greetings greetings{{giveReward}};
 
 const WordAnswers words{
     {cReqGiftHandle, "onGetSingleStageInfo",

@@ -27,7 +27,8 @@ enum Result { PASSED = 0, LOST = 1 };
 struct Trials {
     static constexpr const char *KEY = "trial tower";
     int tokens = 0, best = 0, points = 0;
-    DATA_FIELDS(tokens, best, points)
+    std::vector<int> cards = {};  // type ids; of a settlement that the player has not answered
+    DATA_FIELDS(tokens, best, points, cards)
 };
 
 bool takeToken(Player &player) {
@@ -47,24 +48,40 @@ bool hasRoom(Player &player, int stretches) {
     return has;
 }
 
+void storePrizes(Player &player) {
+    std::vector<int> &cards = kept<Trials>(player).cards;
+    if (cards.empty()) return;
+    Rewards prizes{cards.begin(), cards.end()};
+    prizes.emplace_back(SURE_PRIZE);
+    if (give(player, prizes, Store::Tower)) cards.clear();
+}
+
+std::string cardsText(const std::vector<int> &cards) {
+    std::string text;
+    for (int card : cards) appendTo(text, ";", joined(",", card, 1));
+    return text;
+}
+
 class TrialRun : public Instance {
 public:
     TrialRun(Player &player, int wavesBehind) : Instance(player, "trial tower"), wave_(wavesBehind) {}
 
     // Behind a settlement; who can't go on leaves with its prizes.
     void goOn() {
-        if (!settled_) return;
+        if (settledCards().empty()) return;
         if (wave_ >= WAVES || !hasRoom(player, 2) || !takeToken(player)) return leaveSoon();
-        storePrizes();
+        storePrizes(player);
+        rerolls_ = 0;
         setTimeLimit(row.seconds);
         player.sendScript(s2c_slzt_maptime, secondsLeft(), NEW_TIME);
         announceWave();
     }
 
     void reroll(int slot, int typeId) {
-        if (!settled_ || slot < 1 || slot > std::ssize(cards_) || cards_[size_t(slot - 1)] != typeId) return;
+        std::vector<int> &cards = settledCards();
+        if (slot < 1 || slot > std::ssize(cards) || cards[size_t(slot - 1)] != typeId) return;
         if (!player.pay(INGOTS, int64_t(REROLL_PRICE) << std::clamp(rerolls_ - 1, 0, 30))) return;
-        int &card = cards_[size_t(slot - 1)];
+        int &card = cards[size_t(slot - 1)];
         while (card == typeId) card = drawCard();
         player.sendScript(s2c_slzt_rerandom, slot, card, std::to_string(++rerolls_));
     }
@@ -94,12 +111,12 @@ private:
     }
 
     void settle() {
-        settled_ = true;
+        settledCards() = std::exchange(cards_, {});
         setTimeLimit(0);
         player.sendScript(s2c_slzt_maptime, 0, NEW_TIME);
         int &best = kept<Trials>(player).best;
         if (wave_ % WAVES_A_FLOOR == 0) best = std::max(best, wave_);
-        player.sendScript(s2c_slzt_settlement, wave_, PASSED, joined("#", cardsText(), SURE_PRIZE));
+        player.sendScript(s2c_slzt_settlement, wave_, PASSED, joined("#", cardsText(settledCards()), SURE_PRIZE));
         won(wave_);
     }
 
@@ -110,29 +127,17 @@ private:
     }
 
     void leaving() override {
-        if (settled_) return storePrizes();
-        if (!cards_.empty()) player.sendScript(s2c_slzt_settlement, wave_, LOST, cardsText());
+        storePrizes(player);
+        if (!cards_.empty()) player.sendScript(s2c_slzt_settlement, wave_, LOST, cardsText(cards_));
     }
 
-    void storePrizes() {
-        cards_.push_back(SURE_PRIZE);
-        give(player, {cards_.begin(), cards_.end()}, Store::Tower);
-        cards_.clear();
-        settled_ = false;
-        rerolls_ = 0;
-    }
+    std::vector<int> &settledCards() const { return kept<Trials>(player).cards; }
 
     int drawCard() const { return Reward(map().world.anyOf(CARDS)).typeId; }
-    std::string cardsText() const {
-        std::string text;
-        for (int card : cards_) appendTo(text, ";", joined(",", card, 1));
-        return text;
-    }
     void tellPoints() const { player.sendScript(s2c_slzt_refjifen, kept<Trials>(player).points, floorPoints_); }
 
     int wave_, floorPoints_ = 0, rerolls_ = 0;
-    std::vector<int> cards_;  // type ids; of this stretch
-    bool settled_ = false;
+    std::vector<int> cards_;  // type ids; of this stretch, which may be lost
 };
 
 // --- the lobby
@@ -251,6 +256,7 @@ const NpcAnswers talks{
     {"试炼使者", "Shop", [](Player &player, const Npc &) { openShop(player); }},
 };
 const ItemUses uses{{.type = TOKEN_ITEM, .use = useToken}};
+const Greetings greetings{{storePrizes}};
 const NewDays days{{[](Player &player) {
     int &tokens = kept<Trials>(player).tokens;
     tokens = std::min(tokens + TOKENS_A_DAY, MOST_TOKENS);
