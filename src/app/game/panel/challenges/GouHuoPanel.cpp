@@ -36,10 +36,11 @@ int getExpPerSecond(int factor) {
     return level * level * 64 * factor / 10;
 }
 
+// One bottle, from whichever stack comes first.
 void drink(int typeId) {
     OwnedItems stock = getItemNumByID(typeId);
     if (stock.number <= 0) return FadeMsgPanel::show_common_msg("物品数量不足");
-    for (const auto &stack : stock.items) NetSend::useItem(stack->mPosition, typeId);
+    NetSend::useItem(stock.items.front()->mPosition, typeId);
 }
 
 void merge(int typeId) {
