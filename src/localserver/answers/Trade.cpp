@@ -5,6 +5,7 @@
 #include <set>
 
 #include "app/game/data/PropItem.h"
+#include "app/game/data/Wings.h"
 #include "localserver/Deeds.h"
 #include "localserver/social/Contacts.h"
 #include "localserver/social/Roster.h"
@@ -219,6 +220,7 @@ void addItem(Player &player, Packet &in) {
     const Item *item = Bag::isInBag(position) ? player.bag.at(position) : nullptr;
     if (!item || item->type != type) return player.alert("物品不存在");
     if (item->flags & resmng::ITEM_FLAG_BIND) return player.alert("绑定物品无法交易");
+    if (data::isWing(type)) return player.alert("羽翼不能交易");
     if (offered.size() >= SLOTS) return player.alert("交易栏已满");
     lay(worldOf(player), *trade, player.name, *item);
 }

@@ -13,7 +13,6 @@ namespace {
 
 using namespace NetProtocol;
 
-constexpr int WING_LEVEL = 35;  // of the character
 constexpr int WING_INFO_TAG = 900902;
 
 struct Gift {
@@ -25,7 +24,7 @@ struct Gift {
     bool waitsFor(const Character &me) const { return isEarned(me) && !me.number(note); }
 };
 constexpr Gift GIFTS[]{
-    {data::WINGS, 1, "wing given", [](const Character &me) { return me.level >= WING_LEVEL; }},
+    {data::WINGS, 1, "wing given", [](const Character &me) { return me.level >= data::WING_LEVEL; }},
     {data::LIGHT_WINGS, 2, "light wing given",
      [](const Character &me) { return vipLevel(me) >= data::LIGHT_WING_VIP; }},
 };

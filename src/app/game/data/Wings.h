@@ -20,13 +20,12 @@ constexpr bool isWing(int typeId) {
     return WINGS.has(typeId) || LIGHT_WINGS.has(typeId);
 }
 
-constexpr int FEATHERS_FOR_ONE = 3;     // of the level below
-constexpr int LIGHT_WING_VIP = 5;       // members of this level are given the first light wing,
-constexpr int LIGHT_WING_GIFT = 19008;  // which this item stands for
+constexpr int FEATHERS_FOR_ONE = 3;  // of the level below
+constexpr int WING_LEVEL = 35;       // at which the first wing is given
+constexpr int LIGHT_WING_VIP = 5;    // members of this level are given the first light wing
 
-// What it takes to reach a wing or a light wing.
+// The feather that raises a wing or a light wing to this one.
 constexpr int needOfWing(int wing) {
-    if (wing == LIGHT_WINGS.first) return LIGHT_WING_GIFT;
     return FEATHERS.first + wing - (WINGS.has(wing) ? WINGS : LIGHT_WINGS).first;
 }
 

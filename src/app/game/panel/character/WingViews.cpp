@@ -33,6 +33,12 @@ void tryOn(ui::TryOnFigure &figure, int wing) {
     figure.setPower(row ? row->fight : 0);
 }
 
+// The first ones are free; "": a feather is needed.
+std::string giverOf(int wing) {
+    if (wing == data::WINGS.first) return std::to_string(data::WING_LEVEL) + "级";
+    return wing == data::LIGHT_WINGS.first ? "VIP" + std::to_string(data::LIGHT_WING_VIP) : "";
+}
+
 int64_t heldOf(int typeId) {
     return ItemQuery::bag().ofType(typeId).count();
 }
@@ -70,9 +76,10 @@ bool WingUpgradeView::waitsForGift() const {
 }
 
 void WingUpgradeView::updateNeedIcon() {
-    int need = waitsForGift() ? 0 : data::needOfWing(wings_.next());
+    const std::string gift = giverOf(wings_.next());
+    const int need = gift.empty() ? data::needOfWing(wings_.next()) : 0;
     ui::cellIn(*view().get("ImageView_IconBg")).show({.typeId = need});
-    ui::showItemName(view(), "Label_NeedName", need, "VIP5赠送");
+    ui::showItemName(view(), "Label_NeedName", need, gift + "赠送");
     view().setVisible("ImageView_vip", waitsForGift());
 
     bool highest = wings_.current == wings_.line.last;
@@ -107,10 +114,11 @@ WingListView::WingListView(WingProgress &wings)
             PER_LINE, GAP),
       figure_(ui::figureIn(*view().get("Panel_preview"))) {
     rows_.fill(sizeOf(wings_.line), [this](int i, const ui::LayoutView &row) {
-        int wing = wings_.line.first + i, need = data::needOfWing(wing);
+        const int wing = wings_.line.first + i;
+        const std::string gift = giverOf(wing);
         ui::cellIn(*row.get("ImageView_IconBg")).show({.typeId = wing});
         ui::showItemName(row, "Label_WingName", wing);
-        row.setText("Label_Need", "需：" + (need == data::LIGHT_WING_GIFT ? "VIP5" : ui::itemName(need)));
+        row.setText("Label_Need", "需：" + (gift.empty() ? ui::itemName(data::needOfWing(wing)) : gift));
         auto preview = [this, wing] {
             wings_.tried = wing;
             refresh();

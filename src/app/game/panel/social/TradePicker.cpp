@@ -55,7 +55,7 @@ TradePicker::TradePicker(Selection &selection, size_t most)
 void TradePicker::list(ui::ScrollPlace place) {
     std::erase_if(selection_, [](const auto &chosen) { return !chosen.second.exists(); });
     auto belongsHere = [this](const NetItem &item) {
-        return !(item.mItemFlags & ITEM_FLAG_BIND) && tabOf(item.mTypeID) == tabs_.selected();
+        return !(item.mItemFlags & ITEM_FLAG_BIND) && !isWing(item.mTypeID) && tabOf(item.mTypeID) == tabs_.selected();
     };
     const ItemQuery::Items items = ItemQuery::bag().where(belongsHere).items();
     rows_.fill(
