@@ -37,6 +37,12 @@ const StoreRow &rowOf(Store store) {
     return STORES[size_t(store)];
 }
 
+// Combat power; -1 for an empty slot.
+int powerOf(const Item *piece) {
+    const data::PropItem *row = piece ? data::propItem.find(piece->type) : nullptr;
+    return row ? row->fight + piece->power : -1;
+}
+
 int stackLimit(int typeId) {
     const data::PropItem *item = data::propItem.find(typeId);
     return item ? std::max(item->duidie, 1) : 1;
@@ -347,16 +353,18 @@ bool Bag::move(int from, int to) {
 }
 
 // Of two slots the empty one, else the one with the weaker piece.
+int Bag::slotFor(int typeId) {
+    const int first = wornPosition(typeId), second = first - 1;
+    return fitsSlot(typeId, second) && powerOf(at(second)) < powerOf(at(first)) ? second : first;
+}
+
 void Bag::wear(int position) {
-    const Item *item = at(position);
-    if (!item) return;
-    const auto powerAt = [this](int slot) {
-        const Item *worn = at(slot);
-        const data::PropItem *row = worn ? data::propItem.find(worn->type) : nullptr;
-        return row ? row->fight + worn->power : -1;
-    };
-    const int first = wornPosition(item->type), second = first - 1;
-    move(position, fitsSlot(item->type, second) && powerAt(second) < powerAt(first) ? second : first);
+    if (const Item *item = at(position)) move(position, slotFor(item->type));
+}
+
+bool Bag::isBetterThanWorn(const Item &piece) {
+    const data::PropItem *row = data::propItem.find(piece.type);
+    return row && localserver::fits(player_.me, *row) && powerOf(&piece) > powerOf(at(slotFor(piece.type)));
 }
 
 void Bag::takeOff(int wornPosition) {

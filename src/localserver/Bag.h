@@ -76,6 +76,7 @@ public:
     void foldUp(int position);
     void takeOff(int wornPosition);
     void wear(int position);
+    bool isBetterThanWorn(const Item &piece);  // for this job and gender, at whatever level
 
     static Packet change(const Item &item, Reason reason);
     static Packet shown(const Item &item);  // a worn item, for somebody who looks at its owner
@@ -88,6 +89,7 @@ private:
     void lie(const Item &item);  // untold; a count of 0 is an empty cell
 
     int freeCell(Store store = Store::Bag);  // -1: none
+    int slotFor(int typeId);
     // Why something can't lie at a position; "" when it can.
     std::string whyNotAt(int typeId, int position) const;
     void clear(int position);

@@ -1,5 +1,7 @@
 #include "localserver/Tasks.h"
 
+#include <map>
+
 #include "app/game/data/PropItem.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
@@ -8,6 +10,7 @@
 #include "localserver/SideTasks.h"
 #include "localserver/Talk.h"
 #include "localserver/TaskNews.h"
+#include "localserver/Wording.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
@@ -23,6 +26,8 @@ constexpr int MAIN_TASK = 150;
 constexpr int SPARE_CELLS = 2;        // for what the next guide brings
 constexpr int LASTING_ROOM = 12;      // cells: once there is none, there will be enough for some levels
 constexpr int KIND_OF_ITEM = 10'000;  // type ids
+constexpr int RARE_QUALITY = 4;       // and above
+constexpr int IN_CHAT = 10;           // a type of alert
 
 // Null when its job has none of this kind yet.
 const data::PropItem *bestGear(const Character &character, int kind, int level) {
@@ -41,17 +46,34 @@ Rewards itemsOf(const QuestRow &quest, const Character &character) {
     return items;
 }
 
+// Ordinary gear that he won't miss. Of what is better than what he wears, as many stay as he can wear.
+std::vector<Item> spareGear(Player &player) {
+    std::vector<Item> spare;
+    std::map<int, int> kept;  // by type
+    for (const Item &item : player.bag.itemsIn(Store::Bag)) {
+        const data::PropItem *kind = data::propItem.find(item.type);
+        if (!kind || !isOrdinaryGear(*kind) || kind->shape >= RARE_QUALITY) continue;
+        const int wearable = fitsSlot(item.type, wornPosition(item.type) - 1) ? 2 : 1;
+        if (!player.bag.isBetterThanWorn(item) || ++kept[item.type] > wearable) spare.push_back(item);
+    }
+    return spare;
+}
+
 // A beginner's bag fills with loot before he knows what to do with it: the townsman puts some into the warehouse.
 void makeRoom(Player &player, int cells) {
     if (player.bag.freeCells() >= cells) return;
     int stored = 0;
-    for (const Item &item : player.bag.itemsIn(Store::Bag)) {
-        const data::PropItem *kind = data::propItem.find(item.type);
-        if (!kind || !isOrdinaryGear(*kind)) continue;
+    std::map<std::string, int> pieces;  // by name
+    for (const Item &item : spareGear(player)) {
         if (player.bag.freeCells() >= LASTING_ROOM || !player.bag.moveTo(Store::Warehouse, item.position)) break;
         ++stored;
+        ++pieces[data::propItem.find(item.type)->name];
     }
-    if (stored) player.alert("背包已满，" + std::to_string(stored) + "件装备已存入仓库，旧装备可在背包一键回收");
+    if (!stored) return;
+    player.alert("背包已满，" + std::to_string(stored) + "件装备已存入仓库，旧装备可在背包一键回收");
+    std::string list;
+    for (const auto &[name, count] : pieces) appendTo(list, "、", joined("x", name, count));
+    player.alert("已存入仓库：" + list, IN_CHAT);
 }
 
 std::string pageOf(const QuestRow &quest, const Character &character, bool finishes) {

@@ -152,6 +152,11 @@ std::optional<bool> check_better_item2(int position) {
     return own > best;
 }
 
+std::optional<bool> comparedToWorn(const NetItem &item) {
+    if (!isEquipMent(item.mTypeID) || !isNeedCompare(item) || isWornAlready(item.mTypeID)) return std::nullopt;
+    return check_better_item2(item.mPosition);
+}
+
 int check_rong_he_view(int position) {
     std::shared_ptr<GameRole> role = GameData::mainRole();
     if (!is_show_ronghe_view || position < 0 || !role) return 0;

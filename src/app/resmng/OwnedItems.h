@@ -35,6 +35,13 @@ bool isUnCompare(const NetItem &item);    // the first and not the second, and t
 std::optional<bool> check_better_item(int position);
 std::optional<bool> check_better_item2(int position);
 
+// The arrow on equipment in the bag: up when it is better than what is worn, down when it is worse. None when it is for
+// somebody else, or worn already.
+std::optional<bool> comparedToWorn(const NetItem &item);
+inline bool isUpgrade(const NetItem &item) {
+    return comparedToWorn(item).value_or(false);
+}
+
 // The worn position whose strengthening the item at a bag position could take over; 0: none.
 int check_rong_he_view(int position);
 inline bool is_show_ronghe_view = true;  // whether to offer that at all

@@ -8,6 +8,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Rewards.h"
 #include "localserver/Wording.h"
 #include "localserver/social/Roster.h"
 #include "native/net/Protocol.h"
@@ -119,7 +120,7 @@ void addBonus(const Character &me, Bonus &bonus) {
 // Who beats a boss of the atlas wins a fragment of its soul.
 void winFragment(Player &player, const Deed &deed) {
     auto entry = std::ranges::find(data::tujianTB.rows(), deed.subject, &AtlasEntry::boss);
-    if (entry != data::tujianTB.end()) player.bag.add(entry->actiId);
+    if (entry != data::tujianTB.end()) giveSurely(player, {{entry->actiId}});
 }
 
 void keepShape(Player &player, const Deed &) {

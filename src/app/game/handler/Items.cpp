@@ -154,7 +154,8 @@ void offerBetterEquipment(ItemOffers &offers, const ItemChange &change) {
     int position = change.position(), typeId = change.typeId();
     if (!change.isGain() || change.reason == SILENT_NO_OFFER || !isPosInBag(position) || !isEquipMent(typeId)) return;
     if (change.reason == BETTER_CHECK) {
-        if (check_better_item(position).value_or(false)) offers.addBetterEquip(position, typeId);
+        if (isNeedCompare(*change.item) && check_better_item(position).value_or(false))
+            offers.addBetterEquip(position, typeId);
     } else if (isUnCompare(*change.item) && check_better_item2(position).value_or(false)) {
         offers.showQuickItemUse(position, typeId, BetterEquipPanel::ITEM);
     }

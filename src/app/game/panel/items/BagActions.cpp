@@ -12,6 +12,7 @@
 #include "app/game/panel/items/StackDialog.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/resmng/OwnedItems.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
@@ -23,16 +24,14 @@ namespace {
 
 // A way to part with an item.
 struct Parting {
-    const char *question, *strengthened;
+    const char *name, *strengthened;
     void (*send)(int position, int typeId);
 };
-constexpr Parting SALE{"是稀有装备，确定出售吗？", "装备强化后，在熔炉拆分玄晶后再出售可避免损失",
-                       NetSend::sendNormalSell};
-constexpr Parting RECYCLING{
-    "是稀有装备，确定回收吗？", "装备强化后，在熔炉拆分玄晶后再回收可避免损失",
-    [](int position, int typeId) { NetSend::equipRecycle(position, typeId, getRecycleType(typeId)); }};
-constexpr Parting DESTRUCTION{"是稀有装备，确定摧毁吗？", "装备强化后，在熔炉拆分玄晶后再摧毁可避免损失",
-                              NetSend::destroyItem};
+constexpr Parting SALE{"出售", "装备强化后，在熔炉拆分玄晶后再出售可避免损失", NetSend::sendNormalSell};
+constexpr Parting RECYCLING{"回收", "装备强化后，在熔炉拆分玄晶后再回收可避免损失", [](int position, int typeId) {
+                                NetSend::equipRecycle(position, typeId, getRecycleType(typeId));
+                            }};
+constexpr Parting DESTRUCTION{"摧毁", "装备强化后，在熔炉拆分玄晶后再摧毁可避免损失", NetSend::destroyItem};
 
 void toast(const char *text) {
     FadeMsgPanel::show_common_msg(text);
@@ -54,6 +53,15 @@ int qualityOf(const ItemRef &item) {
     return nameAndQuality(item).second;
 }
 
+bool isRare(const ItemRef &item) {
+    return isRareEquip(qualityOf(item));
+}
+
+std::string questionAbout(const Parting &parting, const ItemRef &item) {
+    const char *reason = !isRare(item) ? "比身上的装备更好" : isEquipMent(item.typeId) ? "是稀有装备" : "是稀有物品";
+    return "【" + nameOf(item) + "】" + reason + "，确定" + parting.name + "吗？";
+}
+
 void send(const Parting &parting, const ItemRef &item) {
     if (item.exists()) parting.send(item.position, item.typeId);
 }
@@ -69,13 +77,13 @@ void askAbout(engine::Node &owner, const Parting &parting, std::deque<ItemRef> i
         send(parting, item);
         next();
     };
-    ui::confirmThen(owner, "【" + nameOf(item) + "】" + parting.question, yes, next);
+    ui::confirmThen(owner, questionAbout(parting, item), yes, next);
 }
 
 void part(engine::Node &owner, const Parting &parting, const ItemRef &item) {
     if (item.level > 0) return toast(parting.strengthened);
     if (&parting == &DESTRUCTION && isCannotDestroyItem(nameOf(item))) return toast("神器或特戒无法被摧毁");
-    if (isRareEquip(qualityOf(item))) return askAbout(owner, parting, {item});
+    if (isRare(item)) return askAbout(owner, parting, {item});
     send(parting, item);
 }
 
@@ -115,29 +123,35 @@ void BagActions::attachTo(ItemTipsPanel &tip, engine::Node &owner) {
 }
 
 void BagActions::recycle(engine::Node &owner, std::span<const ItemRef> pieces) {
-    std::deque<ItemRef> rare;
+    std::deque<ItemRef> precious;
     for (const ItemRef &piece : pieces) {
-        if (isRareEquip(qualityOf(piece))) {
-            rare.push_back(piece);
+        const std::shared_ptr<NetItem> equipment = piece.get();
+        if (!equipment) continue;
+        if (isRare(piece) || isUpgrade(*equipment)) {
+            precious.push_back(piece);
         } else {
             send(RECYCLING, piece);
         }
     }
-    askAbout(owner, RECYCLING, rare);
+    askAbout(owner, RECYCLING, precious);
 }
 
 bool BagActions::recycleAll(engine::Node &owner, const std::set<int> &qualities) {
     std::vector<ItemRef> pieces;
-    bool anyStrengthened = false;
+    bool anyStrengthened = false, anySpared = false;
     for (const std::shared_ptr<NetItem> &equipment : ItemQuery::bag().ofKind(isEquipMent).items()) {
         const ItemRef item(*equipment);
         if (getRecycleType(item.typeId) == 0) continue;
         anyStrengthened |= item.level > 0;
-        if (item.level <= 0 && qualities.contains(qualityOf(item))) pieces.push_back(item);
+        if (item.level > 0 || !qualities.contains(qualityOf(item))) continue;
+        const bool spared = isUpgrade(*equipment);
+        anySpared |= spared;
+        if (!spared) pieces.push_back(item);
     }
     recycle(owner, pieces);
     if (anyStrengthened) toast(RECYCLING.strengthened);
-    if (pieces.empty()) toast("背包里暂无该类物品");
+    if (anySpared) toast("比身上更好的装备已保留");
+    if (pieces.empty() && !anySpared) toast("背包里暂无该类物品");
     return !pieces.empty();
 }
 

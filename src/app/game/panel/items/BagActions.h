@@ -17,9 +17,10 @@ namespace BagActions {
 
 void attachTo(ItemTipsPanel &tip, engine::Node &owner);  // what its buttons do
 
-void recycle(engine::Node &owner, std::span<const ItemRef> pieces);  // those that still exist
+// Those that still exist. It asks also about what is better than what is worn.
+void recycle(engine::Node &owner, std::span<const ItemRef> pieces);
 
-// All equipment of these qualities. False, with a toast, when there is none.
+// All equipment of these qualities, but for what is better than what is worn. False, with a toast, when there is none.
 bool recycleAll(engine::Node &owner, const std::set<int> &qualities);
 
 void tidy();  // like stacks are joined

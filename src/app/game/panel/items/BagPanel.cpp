@@ -28,8 +28,7 @@ constexpr int REDRAW = 133;
 constexpr int GUIDE_STEPS[]{1, 3, 2};  // by tab
 
 ui::Mark compareMark(const NetItem &item) {
-    if (!isEquipMent(item.mTypeID) || !isNeedCompare(item) || isWornAlready(item.mTypeID)) return ui::Mark::None;
-    const std::optional<bool> better = check_better_item2(item.mPosition);
+    const std::optional<bool> better = comparedToWorn(item);
     if (!better) return ui::Mark::None;
     return *better ? ui::Mark::Better : ui::Mark::Worse;
 }

@@ -148,7 +148,7 @@ void ItemTipsPanel::fillFrame(const TipText &text) {
 }
 
 void ItemTipsPanel::fillFooter(const TipText &text) {
-    const bool isJudged = isEquipMent(net_item->mTypeID) && pos > 0;
+    const bool isJudged = isEquipMent(net_item->mTypeID) && pos > 0 && isNeedCompare(*net_item);
     const std::optional<bool> better = isJudged ? check_better_item2(pos) : std::nullopt;
     view().setVisible("Panel_mark", isJudged);
     view().setVisible("ImageView_mark", better.has_value());
@@ -167,7 +167,9 @@ void ItemTipsPanel::wireButtons() {
     actions_ = tipActionsFor(net_item->mTypeID, tag, stack);
     for (size_t i = 0; i < actions_.size(); ++i) {
         const std::string number = std::to_string(i + 1), button = "Button_ItemOp_" + number;
-        const bool offered = actions_[i] != TipAction::Use || !ItemUse::isNeverUsedByHand(net_item->mTypeID);
+        const bool offered = actions_[i] == TipAction::Use    ? !ItemUse::isNeverUsedByHand(net_item->mTypeID)
+                             : actions_[i] == TipAction::Wear ? isNeedCompare(*net_item)
+                                                              : true;
         view().setText("Label_" + number, labelOf(actions_[i]));
         view().onTap(button, [this, i] { ui::payOnce([this, i] { act(i); }); }, {.gapMs = BUTTON_GAP_MS});
         view().setActive(button, offered);

@@ -7,6 +7,7 @@
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/resmng/OwnedItems.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
 #include "app/ui/Paying.h"
@@ -38,8 +39,10 @@ int64_t priceOf(const NetItem &item) {
 }
 
 bool isPrecious(const ItemRef &item) {
+    const std::shared_ptr<NetItem> live = item.get();
     const data::PropItem *row = data::propItem.find(item.typeId);
-    return row && Quality2color(row->shape) != WHITE && Quality2color(row->shape) != GREEN;
+    const bool plain = !row || Quality2color(row->shape) == WHITE || Quality2color(row->shape) == GREEN;
+    return !plain || (live && isUpgrade(*live));
 }
 
 bool holds(const std::vector<ItemRef> &items, const NetItem &item) {
@@ -122,7 +125,9 @@ void SellWindow::showTotals() {
 void SellWindow::askAndSell() {
     if (!counter_.npc_info_) return;
     if (std::none_of(sell_item_info_list_.begin(), sell_item_info_list_.end(), isPrecious)) return sell();
-    ui::confirmThen(*this, "有可回收或稀有品质装备，确认出售吗？", [this] { sell(); });
+    const bool equipment = tabs_.selected() == 0;
+    ui::confirmThen(*this, equipment ? "有可回收或稀有品质装备，确认出售吗？" : "有稀有物品，确认出售吗？",
+                    [this] { sell(); });
 }
 
 // What the shop refuses comes back into the list.
