@@ -207,17 +207,19 @@ TEST_F(TouchTest, UnaskedBoxSleepsUntilItIsNoticed) {
     make(stage.scene, {0, 0, 300, 300}, "G");
     const auto tapFor = [this](double pause) {
         Area *box = make(stage.scene, {0, 0, 200, 200}, "B");
-        TapSense::get().letSleep(*make(box, {0, 0, 100, 100}, "X")->parent());
-        for (double time = 0; time < 1.2; time += pause) {
+        make(box, {0, 0, 100, 100}, "X");
+        TapSense::get().letSleep(*box);
+        for (int i = 0; i < 4; ++i) {
             stage.advance(pause);
-            stage.touch({50, 50}), stage.touch({250, 250});
+            stage.touch({50, 50});
         }
         box->remove();
         stage.advance(1);
-        return std::ranges::count(take(), 'X') / 2;
+        return take();
     };
-    EXPECT_EQ(tapFor(0.6), 2) << "slowly";
-    EXPECT_EQ(tapFor(0.3), 1) << "on and on";
+    EXPECT_EQ(tapFor(0.6), "XbXeXbXeXbXeXbXe");
+    EXPECT_EQ(tapFor(0.3), "XbXe") << "on and on";
+    EXPECT_EQ(tapFor(0.1), "");
 }
 
 TEST_F(TouchTest, GapBetweenTapsIsMeasuredFromTheLastAccepted) {

@@ -12,6 +12,7 @@
 #include "app/ui/Popup.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/scene/TapSense.h"
 #include "engine/ui/Panel.h"
 
 using engine::Engine;
@@ -144,7 +145,8 @@ bool OpenPanels::isInTheWayOf(PanelKey key) const {
 void OpenPanels::bringBack() {
     const auto openFree = [this] {
         for (const auto &[key, args] : std::map(stateOf<AwaitedPanels>().all))
-            if (!isInTheWayOf(key)) open(key, args);
+            if (FeaturePanel *panel = isInTheWayOf(key) ? nullptr : open(key, args))
+                engine::TapSense::get().letSleep(*panel);
     };
     ui::laterOnce(hud_, BEFORE_COMING_BACK, openFree, COMING_BACK);
 }

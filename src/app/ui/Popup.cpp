@@ -6,6 +6,7 @@
 #include "app/ui/Hud.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/ScreenWatch.h"
+#include "engine/scene/TapSense.h"
 
 namespace ui {
 
@@ -56,6 +57,7 @@ void showPopup(engine::Node &owner, std::shared_ptr<engine::Node> popup) {
 
 void showPopupIn(engine::Node &host, std::shared_ptr<engine::Node> popup, int z) {
     if (!popup) return;
+    engine::TapSense::get().letSleep(*popup);
     engine::Vec2 center = engine::Engine::get().center();
     if (auto *window = dynamic_cast<FeaturePanel *>(&windowOf(host))) {  // moves with its window
         // One that still grows out of its button would carry the screen's middle far away.

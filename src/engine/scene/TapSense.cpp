@@ -42,7 +42,7 @@ bool TapSense::isNew(const Node &taker, Vec2 point) const {
 }
 
 bool TapSense::isAsleep(const Node &taker) const {
-    const int64_t now = nowMs(), length = now - lastTouch_ < DOUBLE_TAP ? LONGEST_SLEEP : SLEEP;
+    const int64_t now = nowMs(), length = now - lastDrop_ < DOUBLE_TAP ? LONGEST_SLEEP : SLEEP;
     return std::ranges::any_of(sleepers_, [&](const Sleeper &sleeper) {
         const std::shared_ptr<Node> box = sleeper.box.lock();
         return box && now - sleeper.since < length && holds(*box, taker);
@@ -50,6 +50,7 @@ bool TapSense::isAsleep(const Node &taker) const {
 }
 
 void TapSense::letSleep(Node &box) {
+    if (handling_ > 0) return;
     const int64_t now = nowMs();
     std::erase_if(sleepers_, [now](const Sleeper &sleeper) { return now - sleeper.since >= LONGEST_SLEEP; });
     sleepers_.push_back({box.weak_from_this(), now});
@@ -63,8 +64,10 @@ TapSense::Tap TapSense::tapOn(Node &taker) {
             .area = taker.screenArea()};
 }
 
-void TapSense::touchBegan() {
-    lastTouch_ = nowMs();
+bool TapSense::drops(Vec2 point) {
+    const bool mistaken = isMistaken(point);
+    if (mistaken) lastDrop_ = nowMs();
+    return mistaken;
 }
 
 void TapSense::touchEnded(Tap tap, Vec2 start, Vec2 end) {

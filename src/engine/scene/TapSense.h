@@ -26,9 +26,9 @@ public:
     static TapSense &get() { return *current_; }  // of the engine's dispatcher
 
     bool isMistaken(Vec2 point) const;  // a touch that began there now would be dropped
-    // For half a second all touches on it are dropped, and for a whole one while the finger taps on.
+    // For a box that has just opened. Unless a touch has opened it, all touches on it are dropped for half a second,
+    // and for a whole one while the finger taps on.
     void letSleep(Node &box);
-    bool isHandling() const { return handling_ > 0; }  // what opens now was asked for by a finger
 
     // --- from the dispatcher
     struct Tap {
@@ -39,7 +39,7 @@ public:
         int64_t endedAt;
     };
     static Tap tapOn(Node &taker);
-    void touchBegan();
+    bool drops(Vec2 point);
     void touchEnded(Tap tap, Vec2 start, Vec2 end);  // it was a tap if both are at one place
     void handle(const std::function<void()> &touch);
 
@@ -55,9 +55,9 @@ private:
     static inline TapSense *current_ = nullptr;
     TakerAt takerAt_;
     Tap last_{.endedAt = INT32_MIN};
-    int64_t lastTouch_ = INT32_MIN;
+    int64_t lastDrop_ = INT32_MIN;
     std::vector<Sleeper> sleepers_;
-    int handling_ = 0;
+    int handling_ = 0;  // touches
 };
 
 }  // namespace engine

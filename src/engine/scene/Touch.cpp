@@ -98,10 +98,7 @@ bool TouchDispatcher::Impl::isPanned(const Node &node) const {
 void TouchDispatcher::began(int id, Vec2 point) {
     if (Engine::get().replacing()) return;
     ended(id, point);  // should its last end be lost
-    const bool mistaken = impl_->sense.isMistaken(point);
-    impl_->sense.touchBegan();
-    if (mistaken) return;
-
+    if (impl_->sense.drops(point)) return;
     Touch touch{nullptr, TouchPhase::Began, point, point, point, id};
     auto observers = impl_->observers;
     for (auto &observer : observers) guard("touch", [&] { observer.second(touch); });

@@ -9,6 +9,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/ActivityNoticePanel.h"
 #include "app/ui/Later.h"
+#include "engine/scene/TapSense.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -39,7 +40,8 @@ void ActivityNotices::showActivityNotice(int id, const std::string &text) {
     if (hud_.bg_layer_->childByTag(NOTICE)) return;
 
     hud_.mapFrame->fold(true);
-    hud_.bg_layer_->add(std::make_shared<ActivityNoticePanel>(id, text, [this] { finish(); }), NOTICE_Z, NOTICE);
+    auto notice = std::make_shared<ActivityNoticePanel>(id, text, [this] { finish(); });
+    engine::TapSense::get().letSleep(*hud_.bg_layer_->add(notice, NOTICE_Z, NOTICE));
     takePlace();
     ui::later(
         *this, LIFETIME, [this] { finish(); }, NOTICE);

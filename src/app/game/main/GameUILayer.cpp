@@ -23,6 +23,7 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/OpenPanels.h"
 #include "app/ui/RedDots.h"
+#include "engine/scene/TapSense.h"
 #include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
@@ -181,7 +182,7 @@ void GameUILayer::updateChat(const std::string &channel) { chat->updateChat(chan
 // clang-format on
 
 void GameUILayer::showRelivePanel() {
-    openPanel(RELIVE_INFO, is_auto_relive);
+    if (FeaturePanel *panel = openPanel(RELIVE_INFO, is_auto_relive)) engine::TapSense::get().letSleep(*panel);
 }
 
 // --- the list of failures

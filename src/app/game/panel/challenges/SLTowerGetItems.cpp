@@ -12,6 +12,7 @@
 #include "app/ui/Paying.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/TapSense.h"
 #include "engine/ui/PageView.h"
 #include "native/items/NetItemDef.h"
 #include "native/net/Protocol.h"
@@ -69,7 +70,10 @@ SLTowerGetItems::SLTowerGetItems(CloseCallback close, const PanelArgs &args)
     const int64_t hiddenMs = settlement.shownAt - Engine::get().clock().monotonicMs();
     if (hiddenMs <= 0) return;
     setVisible(false);
-    ui::later(*this, double(hiddenMs) / 1000, [this] { setVisible(true); });
+    ui::later(*this, double(hiddenMs) / 1000, [this] {
+        setVisible(true);
+        TapSense::get().letSleep(*this);
+    });
 }
 
 void SLTowerGetItems::setFailUI() {

@@ -12,6 +12,7 @@
 #include "app/ui/ItemCell.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Panels.h"
+#include "engine/scene/TapSense.h"
 
 using namespace resmng;
 
@@ -98,6 +99,7 @@ void BetterEquipPanel::showForm() {
     engine::Widget *shown = isFolded() ? icon_.root() : widget_.root();
     for (engine::Widget *form : {widget_.root(), icon_.root()}) form->setVisible(form == shown);
     setSize(shown->size());
+    engine::TapSense::get().letSleep(*shown);
 }
 
 void BetterEquipPanel::accept() {
