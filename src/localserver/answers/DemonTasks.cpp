@@ -6,6 +6,7 @@
 #include "localserver/TaskNews.h"
 #include "localserver/TopUp.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Travel.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
@@ -144,7 +145,7 @@ void accept(Player &player, const HuntKind &kind, bool mayBuy) {
 void goHunting(Player &player, const Hunt &hunt) {
     Quarry quarry = findQuarry([&hunt](const MonsterRow &one) { return one.id == hunt.monster; });
     if (!quarry.map || !Instance::mayEnter(player)) return;
-    player.goTo(quarry.map->id, player.map->world.map(quarry.map->id).ground.at(quarry.spawn->at));
+    travel(player, quarry.map->id, player.map->world.map(quarry.map->id).ground.at(quarry.spawn->at));
 }
 
 bool finish(Player &player, const HuntKind &kind, int factor, int price) {

@@ -8,6 +8,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Travel.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
 #include "localserver/social/WeddingDays.h"
@@ -321,7 +322,7 @@ void goToSpouse(Player &player, int, int, const std::string &) {
     const Person *spouse = worldOf(player).findPerson(player.me.note(SPOUSE_NOTE));
     if (!spouse) return player.alert(NOT_ONLINE);
     if (!spouse->map->isPublic()) return player.alert("对方所在的地图无法传送");
-    player.goTo(spouse->map->row.id, spouse->tile);
+    travel(player, spouse->map->row.id, spouse->tile);
 }
 
 template <int PAGE>
