@@ -83,15 +83,17 @@ TEST_F(Layouts, ACopyPlacesItsChildrenToo) {
 TEST_F(Layouts, MistakesNameTheFileTheNodeAndTheKey) {
     auto root = Layout::parse(R"({"type": "panel", "name": "root", "children": [
         {"type": "buton", "name": "x"}, {"type": "text", "name": "t", "colour": "red"},
-        {"type": "text", "name": "u", "color": "#12", "text": "还在"}, 5]})",
+        {"type": "text", "name": "u", "color": "#12", "text": "还在"},
+        {"type": "image", "name": "i", "picture": "no_such_thing.png"}, 5]})",
                               "screen.json");
     ASSERT_TRUE(root);
     EXPECT_EQ(root->find<Label>("u")->text(), "还在");
     std::vector<std::string> mistakes = Layout::takeMistakes();
-    ASSERT_EQ(mistakes.size(), 4u);
+    ASSERT_EQ(mistakes.size(), 5u);
     EXPECT_EQ(mistakes[0], "screen.json: x: \"type\": no such kind: buton");
     EXPECT_EQ(mistakes[1], "screen.json: t: \"colour\": this kind of widget has no such key");
-    EXPECT_EQ(mistakes[3], "screen.json: not a widget");
+    EXPECT_EQ(mistakes[3], "screen.json: i: \"picture\": no such picture: no_such_thing.png");
+    EXPECT_EQ(mistakes[4], "screen.json: not a widget");
 
     EXPECT_FALSE(Layout::parse("{", "broken.json"));
     EXPECT_FALSE(Layout::load("interface/there_is_no_such_layout"));

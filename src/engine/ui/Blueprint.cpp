@@ -78,7 +78,7 @@ Make readBox(LayoutReader &in, Flow flow) {
     style.screen = size.screen;
     Color fill = in.color("fill", {0, 0, 0, 0});
     bool clip = in.flag("clip");
-    std::string picture = in.text("picture");
+    std::string picture = in.picture("picture");
     return [=] {
         auto box = std::make_shared<Box>(size.screen ? Engine::get().screen() : size.size);
         box->setBoxStyle(style);
@@ -114,8 +114,8 @@ Make readText(LayoutReader &in) {
 
 Make readButton(LayoutReader &in) {
     TextStyle style = in.textStyle(22);
-    std::string text = in.text("text"), normal = in.text("picture"), pressed = in.text("pressed");
-    std::string disabled = in.text("disabled");
+    std::string text = in.text("text"), normal = in.picture("picture"), pressed = in.picture("pressed");
+    std::string disabled = in.picture("disabled");
     Color color = in.color("color");
     Vec2 textOffset = in.pair("textOffset");
     bool sliced = in.flag("sliced", true), focused = in.flag("focused");
@@ -135,7 +135,7 @@ Make readButton(LayoutReader &in) {
 }
 
 Make readImage(LayoutReader &in) {
-    std::string picture = in.text("picture");
+    std::string picture = in.picture("picture");
     bool sliced = in.flag("sliced");
     WantedSize size = readSize(in);
     return [=] {
@@ -147,7 +147,7 @@ Make readImage(LayoutReader &in) {
 }
 
 Make readDigits(LayoutReader &in) {
-    std::string text = in.text("text"), picture = in.text("picture"), first = in.text("first", "0");
+    std::string text = in.text("text"), picture = in.picture("picture"), first = in.text("first", "0");
     Vec2 cell = in.pair("cell", {18, 21});
     return [=] {
         return std::make_shared<DigitLabel>(text, picture, Size{cell.x, cell.y}, first.empty() ? '0' : first[0]);
@@ -155,7 +155,7 @@ Make readDigits(LayoutReader &in) {
 }
 
 Make readBar(LayoutReader &in) {
-    std::string picture = in.text("picture"), back = in.text("back");
+    std::string picture = in.picture("picture"), back = in.picture("back");
     float percent = in.number("percent", 100);
     bool sliced = in.flag("sliced", true);
     WantedSize size = readSize(in);
@@ -170,7 +170,7 @@ Make readBar(LayoutReader &in) {
 }
 
 Make readCheck(LayoutReader &in) {
-    std::string picture = in.text("picture"), mark = in.text("mark");
+    std::string picture = in.picture("picture"), mark = in.picture("mark");
     bool selected = in.flag("selected");
     WantedSize size = readSize(in);
     return [=] {
@@ -192,7 +192,7 @@ void readScrolling(LayoutReader &in, std::vector<std::function<void(ScrollView &
     Vec2 inner = in.pair("inner");
     bool bounce = in.flag("bounce", true), scrolls = in.flag("scrolls", true);
     Color fill = in.color("fill", {0, 0, 0, 0});
-    std::string picture = in.text("picture");
+    std::string picture = in.picture("picture");
     steps.push_back([=](ScrollView &view) {
         view.setDirection(direction);
         view.setInnerSize({inner.x, inner.y});
@@ -266,7 +266,7 @@ Make readRich(LayoutReader &in) {
 
 Make readInput(LayoutReader &in) {
     TextStyle style = in.textStyle();
-    std::string text = in.text("text"), placeholder = in.text("placeholder"), picture = in.text("picture");
+    std::string text = in.text("text"), placeholder = in.text("placeholder"), picture = in.picture("picture");
     Color color = in.color("color"), placeholderColor = in.color("placeholderColor", Color::rgb(0xA09682));
     int maxLength = in.integer("maxLength");
     InputMode mode =

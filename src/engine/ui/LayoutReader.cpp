@@ -5,6 +5,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Pictures.h"
 
 namespace engine {
 
@@ -67,6 +68,12 @@ std::string LayoutReader::text(const char *key, std::string_view fallback) {
     if (value->is_string()) return value->get<std::string>();
     mistake(key, "not a text: " + value->dump());
     return std::string(fallback);
+}
+
+std::string LayoutReader::picture(const char *key) {
+    std::string name = text(key);
+    if (!name.empty() && !Engine::get().pictures().exists(name)) mistake(key, "no such picture: " + name);
+    return name;
 }
 
 float LayoutReader::number(const char *key, float fallback) {

@@ -22,6 +22,7 @@ public:
 
     bool has(const char *key) const { return node_.contains(key); }
     std::string text(const char *key, std::string_view fallback = {});
+    std::string picture(const char *key);  // its name, which a file or the painter must know
     float number(const char *key, float fallback = 0);
     int integer(const char *key, int fallback = 0) { return int(std::lround(number(key, float(fallback)))); }
     bool flag(const char *key, bool fallback = false);
