@@ -61,7 +61,7 @@ void drawBySdl(benchmark::State &state) {
     SDL_DestroyRenderer(renderer);
     SDL_FreeSurface(surface);
 }
-BENCHMARK(drawBySdl)->Unit(benchmark::kMicrosecond);
+BENCHMARK(drawBySdl)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
 void drawByEngine(benchmark::State &state) {
     Renderer renderer({WIDTH, HEIGHT, true, ""});
@@ -87,7 +87,7 @@ void drawByEngine(benchmark::State &state) {
     }
     state.counters["draw calls"] = renderer.drawCalls();
 }
-BENCHMARK(drawByEngine)->Unit(benchmark::kMicrosecond);
+BENCHMARK(drawByEngine)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
 // What a window full of texts costs when it opens, and when it only asks for its texts again.
 void layOutNewTexts(benchmark::State &state) {

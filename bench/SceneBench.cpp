@@ -45,9 +45,13 @@ void drawByNodes(benchmark::State &state) {
         label->align({0, 0}, textPlace(i));
         stage.engine.scene()->add(std::move(label));
     }
-    for (auto _ : state) stage.engine.step(Engine::FRAME_INTERVAL);
+    int frame = 0;
+    for (auto _ : state) {
+        stage.engine.scene()->setPosition({float(++frame % 2), 0});  // what stands still is not drawn anew
+        stage.engine.step(Engine::FRAME_INTERVAL);
+    }
 }
-BENCHMARK(drawByNodes)->Unit(benchmark::kMicrosecond);
+BENCHMARK(drawByNodes)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
 void moveAnimatedSprites(benchmark::State &state) {
     BenchStage stage;
