@@ -62,8 +62,9 @@ void LayerManager::showGameView() {
     show(resmng::MAIN_VIEW_INDEX);
 }
 
-void LayerManager::showDisconnectPanel() {
+void LayerManager::showDisconnectPanel(std::string why) {
     if (getShowLayerByIndex(resmng::DISCONNECT_VIEW_INDEX)) return;
+    whyDisconnected_ = std::move(why);
     if (auto role = GameData::mainRole()) role->stopAutoOperation();
     if (NetClient::exists()) NetClient::shareHandle().stopServer();
     SetLayer(resmng::DISCONNECT_VIEW_INDEX, screens().at(resmng::DISCONNECT_VIEW_INDEX)(), OVER_ALL);

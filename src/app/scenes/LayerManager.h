@@ -46,7 +46,9 @@ public:
     void showLoadResView();  // not while the download notice is up
     void showGameView();
 
-    void showDisconnectPanel();  // over the others, once; the character stops and so does the connection
+    // Over the others, once; the character stops and so does the connection. `why` replaces the usual text.
+    void showDisconnectPanel(std::string why = {});
+    const std::string &whyDisconnected() const { return whyDisconnected_; }
 
     void SetLayer(int index, std::shared_ptr<engine::Node> layer, int z = 0);  // adds it to what is there
     void CleanLayer(int index);
@@ -65,4 +67,5 @@ private:
 
     std::weak_ptr<engine::Node> main_scene_;
     std::map<int, std::shared_ptr<engine::Node>> layer_list;
+    std::string whyDisconnected_;
 };

@@ -163,8 +163,9 @@ void notifyWarInfo(Packet &in) {
 
 // Wire form: text reason.
 void notifySessionClosed(Packet &in) {
-    in.read_string();
-    LayerManager::getInstance().showDisconnectPanel();
+    const bool replaced = in.read_string() == "signed in elsewhere";
+    LayerManager::getInstance().showDisconnectPanel(replaced ? "您的角色已在别处登录。若非本人操作，请留意账号安全。"
+                                                             : "");
 }
 
 const Handlers rows{

@@ -148,11 +148,10 @@ void ServerListView::showLast() {
     }
 }
 
-// Who has never played is led to the newest server of the area that shows, if it is open.
+// Who has none yet is led to the newest server of the area that shows, if it is open. To look about changes no choice.
 void ServerListView::chooseUnasked() {
     if (const ServerEntry *server = login().genServerInfo(target_area_id, awaited_)) return choose(*server);
-    if (servers_.empty() || !last_[0].name.empty()) return;
-    if (std::exchange(ledArea_, target_area_id) == target_area_id) return;  // a refresh keeps the choice
+    if (servers_.empty() || login()._login_server_id) return;
     auto rank = [](const ServerEntry &server) {
         return std::pair(server.speedtag != SERVER_MAINTAINED, server.server_id);
     };

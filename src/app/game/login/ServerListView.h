@@ -38,5 +38,4 @@ private:
     LastServer last_[2];                // the last login, and the one before
     int target_area_id = 0;             // the area that shows
     int awaited_ = 0;                   // a server that was touched before its area was there
-    int ledArea_ = 0;                   // in which a server was last chosen for a newcomer
 };

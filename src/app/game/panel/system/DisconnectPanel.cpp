@@ -11,6 +11,8 @@ public:
     DisconnectPanel() : Popup("interface/UI_Main_Reconnection") {
         engine::pinToScreen(*this, {0.5, 0.5});
         view().onTap("Button_reconnection", resmng::reconnect);
+        const std::string &why = LayerManager::getInstance().whyDisconnected();
+        if (!why.empty()) view().setText("Label_reason", why);
     }
 };
 
