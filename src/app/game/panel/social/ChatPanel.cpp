@@ -62,7 +62,7 @@ bool takeTurn(const Sender &sender) {
     return true;
 }
 
-// "/name text" goes to that name. False: there is no text to send.
+// "/name text" goes to that name. False: there is nothing to send, or nobody to send it to.
 bool sendWhisper(std::string addressee, std::string text) {
     if (text.starts_with('/')) {
         const size_t blank = std::min(text.find(' '), text.size());
@@ -70,8 +70,23 @@ bool sendWhisper(std::string addressee, std::string text) {
         text.erase(0, blank + 1);
     }
     if (text.empty()) return false;
+    if (addressee.empty()) {
+        FadeMsgPanel::show_common_msg("请先选择私聊对象");
+        return false;
+    }
     NetSend::addPrivateChat(addressee, text);
     return true;
+}
+
+std::string addressOf(const std::string &name) {
+    return "/" + name + " ";
+}
+
+std::string lastWhisperer() {
+    std::string name;
+    for (const NetChat &line : info().getMsgHistory(cChatPrivate1))
+        if (line.m_uSrcId) name = line.m_strName;
+    return name;
 }
 
 const PanelRow row = panelRow<ChatPanel>(BOTTOM_CHAT_INFO);
@@ -87,6 +102,7 @@ ChatPanel::ChatPanel(CloseCallback close)
         chat_type_ = TABS[tab].channel;
         log_.clear();
         update_chat();
+        addressInput();
         if (onStage()) showGuide();
     });
     setType(cChatSystem);
@@ -141,7 +157,22 @@ void ChatPanel::update_private_chat(unsigned id, const std::string &name) {
     setType(cChatPrivate1);
     chat_private_id_ = id;
     chat_private_name_ = name;
-    input_->setText("/" + name + " ");
+    input_->setText(addressOf(name));
+}
+
+// Who was chosen, or who whispered last.
+const std::string &ChatPanel::addressee() {
+    if (chat_private_name_.empty()) chat_private_name_ = lastWhisperer();
+    return chat_private_name_;
+}
+
+// The whisper tab shows whom an answer goes to; under the others an address alone means nothing.
+void ChatPanel::addressInput() {
+    if (chat_type_ == cChatPrivate1) {
+        if (input_->text().empty() && !addressee().empty()) input_->setText(addressOf(addressee()));
+    } else if (input_->text() == addressOf(chat_private_name_)) {
+        input_->setText("");
+    }
 }
 
 void ChatPanel::add_item_info(int typeId, const std::string &name) {
@@ -166,7 +197,7 @@ void ChatPanel::send() {
 
 void ChatPanel::send_msg(const std::string &channel, const std::string &text) {
     if (channel == cChatPrivate1) {
-        if (!sendWhisper(chat_private_name_, text)) return;
+        if (!sendWhisper(addressee(), text)) return;
     } else {
         const Sender &sender = *std::ranges::find(SENDERS, channel, &Sender::channel);
         if (!takeTurn(sender)) return FadeMsgPanel::show_common_msg("你说话太快了！");

@@ -33,6 +33,8 @@ private:
     void send();
     void send_msg(const std::string &channel, const std::string &text);
     void append(const std::string &token);
+    const std::string &addressee();
+    void addressInput();
     void openBiaoQing();
     void closeBiaoQing();
 
