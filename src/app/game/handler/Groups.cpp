@@ -66,6 +66,7 @@ void notifyGroupState(Packet &in) {
 
 void addRequest(std::vector<NetGroupMember> &list, const std::string &name, GroupConfirmPanel::Kind kind) {
     if (std::ranges::count(list, name, &NetGroupMember::name) == 0) list.push_back({name});
+    refreshPanel(CONFIRM_GROUP_INFO);
     if (auto *notices = hudPart<RequestNotices>()) notices->showGroupInfo(kind);
 }
 

@@ -25,7 +25,7 @@ void fitToIcons(engine::ListView &icons) {
 
 }  // namespace
 
-void RequestNotices::addUINotice(const std::string &label, std::function<void()> tapped) {
+engine::Widget &RequestNotices::addUINotice(const std::string &label, std::function<void()> tapped) {
     if (!notice_layer_) {
         notice_layer_ = layers().top_layer_->add(
             std::make_shared<engine::ListView>(engine::Size{}, engine::ScrollDirection::Horizontal));
@@ -40,8 +40,10 @@ void RequestNotices::addUINotice(const std::string &label, std::function<void()>
         tapped();
         removeNotice(*root);
     });
+    engine::Widget &added = *icon.root();
     notice_layer_->append(icon.take());
     fitToIcons(*notice_layer_);
+    return added;
 }
 
 void RequestNotices::removeNotice(engine::Widget &icon) {
@@ -52,7 +54,16 @@ void RequestNotices::removeNotice(engine::Widget &icon) {
 
 void RequestNotices::showGroupInfo(GroupConfirmPanel::Kind kind) {
     if (resmng::REFUSE_GROUP) return FadeMsgPanel::show_common_msg("组队被自动拒绝，可在组队面板设置");
-    addUINotice("组队", [kind] { openPanel(resmng::CONFIRM_GROUP_INFO, kind); });
+    if (groupNotice(kind)) return;
+    addUINotice("组队", [kind] { openPanel(resmng::CONFIRM_GROUP_INFO, kind); }).setTag(kind);
+}
+
+void RequestNotices::groupInfoAnswered(GroupConfirmPanel::Kind kind) {
+    if (engine::Widget *icon = groupNotice(kind)) removeNotice(*icon);
+}
+
+engine::Widget *RequestNotices::groupNotice(GroupConfirmPanel::Kind kind) const {
+    return notice_layer_ ? notice_layer_->widgetByTag(kind) : nullptr;
 }
 
 // A refusal is the same request as the end of a trade, so nobody is refused while one runs.

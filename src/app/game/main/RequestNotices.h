@@ -15,12 +15,14 @@ class RequestNotices : public HudPart {
 public:
     using HudPart::HudPart;
 
-    void addUINotice(const std::string &label, std::function<void()> tapped);
-    void showGroupInfo(GroupConfirmPanel::Kind kind);
+    engine::Widget &addUINotice(const std::string &label, std::function<void()> tapped);
+    void showGroupInfo(GroupConfirmPanel::Kind kind);      // one icon for all of a kind, which one window lists
+    void groupInfoAnswered(GroupConfirmPanel::Kind kind);  // none of them waits any more
     void showTradeNotice(const std::string &name);
 
 private:
     void removeNotice(engine::Widget &icon);
+    engine::Widget *groupNotice(GroupConfirmPanel::Kind kind) const;
     void askToTrade(const std::string &name);
 
     engine::ListView *notice_layer_ = nullptr;  // null while nothing waits

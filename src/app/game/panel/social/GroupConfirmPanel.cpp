@@ -1,5 +1,6 @@
 #include "app/game/panel/social/GroupConfirmPanel.h"
 
+#include "app/game/main/RequestNotices.h"
 #include "app/game/model/SocialState.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
@@ -48,4 +49,6 @@ void GroupConfirmPanel::accept(const std::string &name) {
 void GroupConfirmPanel::strikeOut(const std::string &name) {
     op_type_ == APPLICANTS ? info().removeApplyList(name) : info().removeInviteList(name);
     refresh();
+    auto *notices = hudPart<RequestNotices>();
+    if (rows_.count() == 0 && notices) notices->groupInfoAnswered(Kind(op_type_));
 }

@@ -65,6 +65,7 @@ void GroupPanel::show() {
 void GroupPanel::refresh() {
     is_need_fresh = true;
     update_info();
+    updateNearStates();
 }
 
 // --- the own team
@@ -122,14 +123,30 @@ void GroupPanel::click_btn(const std::string &member) {
 
 // --- who is near
 
+GroupPanel::NearPlayer::NearPlayer(const AliveGhost &ghost)
+    : name(ghost.mName),
+      level(ghost.mLevel),
+      job(ghost.mGhostJob),
+      team(ghost.mGroupID),
+      members(ghost.mGroupNum),
+      mostMembers(ghost.mGroupMaxNum),
+      captain(ghost.mGroupID > 0 && ghost.mGroupLeader == ghost.mName) {}
+
 void GroupPanel::updateNearPlayer() {
     player_list.clear();
     for (const auto &ghost : info().getGhostManager().getGhostPlayerList()) {
-        const bool captain = ghost->mGroupID > 0 && ghost->mGroupLeader == ghost->mName;
-        if (ghost->mType != GHOST_TYPE_PLAYER || captain != (tabs_.selected() == CAPTAINS)) continue;
-        player_list.push_back({ghost->mName, ghost->mLevel, ghost->mGhostJob, ghost->mGroupID, ghost->mGroupNum,
-                               ghost->mGroupMaxNum, captain});
+        if (ghost->mType != GHOST_TYPE_PLAYER) continue;
+        const NearPlayer player(*ghost);
+        if (player.captain == (tabs_.selected() == CAPTAINS)) player_list.push_back(player);
     }
+}
+
+// Who has joined a team says so in his row, which stays where it is.
+void GroupPanel::updateNearStates() {
+    const std::vector<NearPlayer> before = player_list;
+    for (NearPlayer &player : player_list)
+        if (auto ghost = info().getGhostManager().getGhostByName(player.name)) player = NearPlayer(*ghost);
+    if (player_list != before) fillLeftList();
 }
 
 void GroupPanel::updateLeftList(bool force, int page) {
@@ -137,6 +154,10 @@ void GroupPanel::updateLeftList(bool force, int page) {
     if (force || is_need_fresh) updateNearPlayer();
     pager_.setEntries(player_list.size());
     pager_.setPage(page);
+    fillLeftList();
+}
+
+void GroupPanel::fillLeftList() {
     near_.fill(pager_.shown(), [this](int i, const ui::LayoutView &row) {
         createLeftItem(player_list[pager_.first() + size_t(i)], row);
     });

@@ -11,6 +11,7 @@
 #include "app/ui/RowList.h"
 #include "app/ui/TabGroup.h"
 
+class AliveGhost;
 struct NetGroupMember;
 
 class GroupPanel : public FeaturePanel {
@@ -18,11 +19,15 @@ public:
     explicit GroupPanel(CloseCallback close);
 
     void show() override;
-    // Redraws the own team. Those who are near are read anew when the player turns the page.
+    // Redraws the own team, and the states of those who are near. Who is near is read anew when the player turns the
+    // page.
     void refresh() override;
 
 private:
     struct NearPlayer {
+        explicit NearPlayer(const AliveGhost &ghost);
+        bool operator==(const NearPlayer &) const = default;
+
         std::string name;
         int level, job;
         int team, members, mostMembers;
@@ -36,6 +41,8 @@ private:
     void click_btn(const std::string &member);
 
     void updateNearPlayer();
+    void updateNearStates();
+    void fillLeftList();
     void updateLeftList(bool force, int page);
     void createLeftItem(const NearPlayer &player, const ui::LayoutView &row);
     void onShowOp(const NearPlayer &player);
