@@ -107,5 +107,7 @@ void AroundPanel::choose(unsigned id) {
     if (!ui::lockFor(*this, LOCK_TIME, LOCK)) return;
     std::shared_ptr<AliveGhost> ghost = info().getGhostManager().getGhostById(id);
     if (auto *item = dynamic_cast<const ItemGhost *>(ghost.get())) return role().startAutoMoveTo(*item);
-    if (ghost) role().changeTheAim(ghost);
+    if (!ghost) return;
+    role().changeTheAim(ghost);
+    close();  // it would lie over whom it has chosen
 }

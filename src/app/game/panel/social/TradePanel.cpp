@@ -110,7 +110,6 @@ void TradePanel::showItemDetail(int slot) {
     const std::shared_ptr<NetItem> &item = target_item_info_list_[size_t(slot)];
     if (!item) return;
     item->m_pBaseInfo = makeItemDefByID(item->mTypeID);
-    item->mDuration = item->mDuraMax = item->m_pBaseInfo->mDurationMax;
     if (!ItemManager::showItemTips(*this, item)) ItemManager::clearItemTips();
 }
 
