@@ -71,7 +71,7 @@ void openSlztJFShop(int tab, int, Text goods) {
 }
 
 void setSlztData(int points, int, Text) {
-    if (auto *shop = openPanel<SLTowerJFShopPanel>()) shop->updateJifen(points);
+    tell(&SLTowerJFShopPanel::updateJifen, points);
 }
 
 // --- the secret realm

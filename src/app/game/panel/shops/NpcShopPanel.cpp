@@ -60,15 +60,17 @@ void NpcShopPanel::refresh() {
 
 void NpcShopPanel::updateShopData(const ShopPage &page) {
     counter_.npc_info_ = page.header;
-    const bool byPage = counter_.shop_tag == ShopCounter::NPC;
-    if (byPage) {
+    if (counter_.shop_tag == ShopCounter::NPC) {
         shop_item_list[page.header.page] = page.goods;
     } else {
         shop_item_list.clear();
         for (const ShopGoods &goods : page.goods) shop_item_list[goods.price_type].push_back(goods);
     }
 
-    auto list = [this, byPage] { showShelf(byPage ? counter_.npc_info_->page : shelfOfTab()); };
+    // A late page of the other tab waits until that is chosen.
+    const bool hasTab = counter_.shop_tag == ShopCounter::VIP || page.header.page == param ||
+                        page.header.page == param + BOUND_PAGES;
+    auto list = [this, hasTab, shelf = page.header.page] { showShelf(hasTab ? shelfOfTab() : shelf); };
     std::exchange(first_in, false) ? ui::later(*this, FIRST_PAGE_DELAY, list) : list();
 }
 
