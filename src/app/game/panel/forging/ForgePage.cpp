@@ -13,7 +13,7 @@ using namespace engine;
 namespace {
 
 constexpr int BAR = 120, JOLT = 121;
-constexpr double FILLING = 0.6, FULL = 0.05;
+constexpr double FILLING = 0.6, FULL = 0.05, SEEN = 0.3;
 constexpr int SOUND_HAMMER = 1203, SOUND_SUCCESS = 1006, SOUND_FAILURE = 1004;
 
 constexpr ui::FrameEffect SPARKS{"forgesparks", "forgesparks%d.png", 1, 12, 0.05};
@@ -39,6 +39,7 @@ void ForgePage::onEnter() {
 }
 
 void ForgePage::showOutcome(bool success) {
+    if (bar_ && bar_->percent() > 0) endBar(SEEN);  // what is done is not half done
     Widget *stage = view_.get("Panel_stage");
     if (!stage || !onStage()) return;
     GameAudio::playSound(success ? SOUND_SUCCESS : SOUND_FAILURE);
@@ -56,11 +57,17 @@ bool ForgePage::isTicked(std::string_view checkBox) const {
 }
 
 void ForgePage::runBar(std::string_view name) {
-    auto *bar = view_.get<ProgressBar>(name);
-    if (!bar) return;
+    bar_ = view_.get<ProgressBar>(name);
+    if (!bar_) return;
     GameAudio::playSound(SOUND_HAMMER);
-    bar->stopByTag(BAR);
-    bar->run(sequence({ProgressBar::fill(FILLING, 0, 100), delay(FULL), call([bar] { bar->setPercent(0); })}), BAR);
+    bar_->stopByTag(BAR);
+    bar_->run(sequence({ProgressBar::fill(FILLING, 0, 100), call([this] { endBar(FULL); })}), BAR);
+}
+
+void ForgePage::endBar(double seconds) {
+    bar_->stopByTag(BAR);
+    bar_->setPercent(100);
+    bar_->run(sequence({delay(seconds), call([this] { bar_->setPercent(0); })}), BAR);
 }
 
 void ForgePage::showCost(std::string_view label, int64_t cost, int64_t have) const {

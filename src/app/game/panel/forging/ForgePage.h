@@ -6,6 +6,9 @@
 
 #include "app/ui/LayoutView.h"
 
+namespace engine {
+class ProgressBar;
+}
 struct NetItem;
 
 // An item as it was when it was listed. Whatever is kept for later is an ItemRef.
@@ -32,5 +35,8 @@ protected:
     void showCost(std::string_view label, int64_t cost, int64_t have) const;
 
 private:
+    void endBar(double seconds);  // full for so long, then empty
+
     ui::LayoutView view_;
+    engine::ProgressBar *bar_ = nullptr;  // the last one that ran
 };
