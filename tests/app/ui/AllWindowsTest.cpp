@@ -34,7 +34,6 @@ bool visit(resmng::PanelKey key, double seconds) {
 
 TEST(AllWindows, LeaveNothingBehind) {
     constexpr double AT_ONCE = 0, WHILE_OPENING = 0.1, AT_REST = 0.4;
-    constexpr double MESSAGES_FADE = 6;
     GameTour game({});
     ASSERT_EQ(game.playText("enter 80\nserver go jiehun\nwait 10"), "");  // where nobody comes or goes
     int windows = 0;
@@ -44,7 +43,7 @@ TEST(AllWindows, LeaveNothingBehind) {
         auto before = alive();
         for (double seconds : {AT_ONCE, WHILE_OPENING, AT_REST}) visit(key, seconds);
         auto nothingMore = [&] { return std::ranges::equal(alive(), before, std::less_equal()); };
-        if (!nothingMore()) Engine::get().advance(MESSAGES_FADE);
+        if (!nothingMore()) game.playText("wait 6");  // messages fade, answers of the web come
         EXPECT_TRUE(nothingMore()) << name << ": " << testing::PrintToString(before) << " became "
                                    << testing::PrintToString(alive());
     }
