@@ -241,6 +241,24 @@ TEST_F(LocalServerTest, AFullBagLosesNothing) {
     EXPECT_EQ(std::count(client.alerts.begin(), client.alerts.end(), "背包已满"), 3);
 }
 
+TEST_F(LocalServerTest, LootLiesApartSoThatItsNamesCanBeRead) {
+    constexpr int THINGS = 8;
+    enter();
+    for (int i = 0; i < THINGS; ++i) ground.server->command("drop 10045");
+    client.waitFor([] { return false; }, 0.5);
+    std::vector<std::pair<int, int>> places;
+    for (const auto &[id, ghost] : client.ghosts)
+        if (ghost.kind == GHOST_TYPE_MAP_ITEM) places.emplace_back(ghost.x, ghost.y);
+    ASSERT_EQ(places.size(), size_t(THINGS));
+    for (auto [x, y] : places) {
+        EXPECT_LE(std::max(std::abs(x - client.x), std::abs(y - client.y)), 7);
+        for (auto [otherX, otherY] : places)
+            if (y == otherY && x != otherX) EXPECT_GE(std::abs(x - otherX), 3);
+    }
+    std::ranges::sort(places);
+    EXPECT_EQ(std::ranges::adjacent_find(places), places.end());
+}
+
 TEST_F(LocalServerTest, APetIsNobodysPrey) {
     enter(2);
     client.send(cReqUseSkill, SKILL_TYPE_ZhaoHuanShenShou, client.x, client.y, 0);

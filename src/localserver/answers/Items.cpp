@@ -287,7 +287,8 @@ const Commands commands{
     {"drop", "[TYPE] [COUNT]", "lays something before the character's feet; gold without a type",
      [](Player &player, const Words &words) -> std::string {
          Stack stack{numberAt(words, 0), numberAt(words, 1, 1)};
-         player.map->add(std::make_shared<Drop>(stack, 0), player.tile + stepTo(player.direction));
+         player.map->add(std::make_shared<Drop>(stack, 0),
+                         placeToDrop(*player.map, player.tile + stepTo(player.direction)));
          return "";
      }},
     {"money", "[GOLD] [INGOTS] [BOUND INGOTS] [BOUND GOLD]", "gives money",

@@ -58,7 +58,7 @@ Tile placeToDrop(const Map &map, Tile from) {
             return below < 2 && aside + below < NAME;
         });
     };
-    std::vector<Tile> reached{from};
+    std::vector<Tile> reached{map.ground.nearestFree(from)};
     for (size_t i = 0; i < reached.size(); ++i) {
         if (hasRoom(reached[i])) return reached[i];
         for (int way = 0; way < resmng::DIRECTION_COUNT; ++way) {
