@@ -57,6 +57,8 @@ protected:
         engine::Size screen = renderer.size();
         Rect near{corner.x - 80, corner.y - 170, screen.width + 160, screen.height + 200};
         seen_.clear();
+        auto role = GameData::mainRole();
+        hero_ = role ? static_cast<SceneView *>(role->view()) : nullptr;
         for (const auto &[id, ghost] : user->m_pGhostManager->all()) {
             const engine::Node &body = *ghost->m_pBodySprite;
             auto *view = static_cast<SceneView *>(ghost->view());
@@ -104,40 +106,36 @@ private:
     bool liesOnFigure(const SceneView &thing, Vec2 place) const {
         constexpr Size BODY{30, 100};  // with its name
         const Rect name = thing.labelArea(place);
-        return std::ranges::any_of(seen_, [&](const auto &entry) {
-            const auto &[view, foot] = entry;
+        return std::ranges::any_of(seen_, [&](const Seen &one) {
+            const auto &[view, foot] = one;
             const Rect body{foot.x - BODY.width / 2, foot.y, BODY.width, BODY.height};
-            return view->isFigure() && !isHero(*view) && !name.intersection(body).empty();
+            return view != hero_ && view->isFigure() && !name.intersection(body).empty();
         });
     }
 
     // The main character wears nobody else's name: one that would lie on him parts to the side.
     void partLabels() {
         constexpr float SHOULDERS = 24, HEIGHT = 84;
-        auto role = GameData::mainRole();
-        if (!role) return;
-        const Vec2 hero = role->m_pBodySprite->position();
-        const Rect body{hero.x - SHOULDERS, hero.y, 2 * SHOULDERS, HEIGHT};
-        const Rect name = static_cast<SceneView *>(role->view())->labelArea(hero);
+        const auto hero = std::ranges::find(seen_, hero_, &Seen::first);
+        if (hero == seen_.end()) return;
+        const Vec2 place = hero->second;
+        const std::array taken{Rect{place.x - SHOULDERS, place.y, 2 * SHOULDERS, HEIGHT}, hero_->labelArea(place)};
         for (auto &[view, foot] : seen_) {
-            if (isHero(*view)) continue;
+            if (view == hero_) continue;
             const Rect label = view->labelArea(foot);
             float aside = 0;
-            for (const Rect &taken : {body, name}) {
-                if (label.intersection(taken).empty()) continue;
-                const float way = foot.x < hero.x ? taken.x - label.right() : taken.right() - label.x;
+            for (const Rect &part : taken) {
+                if (label.intersection(part).empty()) continue;
+                const float way = foot.x < place.x ? part.x - label.right() : part.right() - label.x;
                 if (std::abs(way) > std::abs(aside)) aside = way;
             }
             view->moveLabel(aside);
         }
     }
 
-    static bool isHero(const SceneView &view) {
-        auto role = GameData::mainRole();
-        return role && role->view() == &view;
-    }
-
-    std::vector<std::pair<SceneView *, Vec2>> seen_;
+    using Seen = std::pair<SceneView *, Vec2>;
+    std::vector<Seen> seen_;
+    SceneView *hero_ = nullptr;  // of this frame
     int64_t last_ = 0, lookAgain_ = 0;
 };
 
