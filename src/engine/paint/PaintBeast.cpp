@@ -64,16 +64,17 @@ void addEyes(ClayModel &m, const Coat &c, Vec3 place, float size) {
 // and the colours coat, belly, dark, accent and eye.
 void paintBeast(PaintCanvas &canvas, const PaintJob &job) {
     static const std::unordered_map<std::string, BeastBuild *> BUILDS = {
-        {"quadruped", buildQuadruped}, {"dragon", buildDragon}, {"spider", buildSpider},
-        {"snake", buildSnake},         {"flyer", buildFlyer},   {"blob", buildBlob},
-        {"cart", buildCart},           {"frog", buildFrog},     {"golem", buildGolem}};
+        {"quadruped", buildQuadruped}, {"dragon", buildDragon}, {"spider", buildSpider}, {"snake", buildSnake},
+        {"flyer", buildFlyer},         {"blob", buildBlob},     {"cart", buildCart},     {"flower", buildFlower},
+        {"frog", buildFrog},           {"golem", buildGolem}};
     auto build = BUILDS.find(job.options.text("build", "quadruped"));
     if (build == BUILDS.end()) return;
 
     int action = job.number() % 100, direction = job.numbers.size() > 1 ? job.numbers[1] : 3;
     float t = float(job.step) / float(std::max(1, action <= PREPARE ? job.steps : job.steps - 1));
     Move move = moveOf(action, t);
-    bool soft = build->second == buildBlob || build->second == buildSnake;  // sinks down instead of falling over
+    // These sink down instead of falling over.
+    const bool soft = build->second == buildBlob || build->second == buildSnake || build->second == buildFlower;
     Joint root =
         Joint{}.yawed(float(4 - direction) * 45).moved({0, move.rise + (soft ? 0 : move.fall * 0.06f), move.lunge});
     const bool looksLeft = direction > 4;

@@ -51,6 +51,7 @@ BeastBuild buildSpider;  // bulk, sting (a scorpion's tail)
 BeastBuild buildSnake;   // bulk, hood, fins, horns
 BeastBuild buildFlyer;   // bulk, height, ears "up" for a bat
 BeastBuild buildBlob;    // bulk, cap (a mushroom's, its colour), veil (a ghost's hem)
+BeastBuild buildFlower;  // bulk, teeth
 BeastBuild buildFrog;    // bulk
 BeastBuild buildGolem;   // of crystals
 BeastBuild buildCart;    // coat is the cloth over its goods, flag

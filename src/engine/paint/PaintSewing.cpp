@@ -26,8 +26,14 @@ void addBand(ClayModel &m, const Trunk &trunk, std::initializer_list<Vec2> way, 
 }
 
 void addLapels(ClayModel &m, const FigureLook &look, const Trunk &trunk, float x, float y) {
-    addBand(m, trunk, {{x, y}, {0.24f, 13.5f}, {-0.12f, 9}, {-0.28f, 5}}, 1.6f, {lit(look.second, 0.55f)});
-    addBand(m, trunk, {{-x, y}, {-0.24f, 13.5f}, {0.12f, 9}, {0.28f, 5}}, 1.7f, {look.trim, 0.6f});
+    auto lapel = [&](float side, float above, const Clay &clay) {
+        const Vec2 way[]{{side * x, y}, {side * 0.24f, 13.5f}, {-side * 0.12f, 9}, {-side * 0.28f, 5}};
+        for (size_t i = 0; i + 1 < std::size(way); ++i)
+            m.limb(onChest(trunk, way[i].x, way[i].y, above), onChest(trunk, way[i + 1].x, way[i + 1].y, above), 1.4f,
+                   1.4f, clay);
+    };
+    lapel(1, -0.5f, {lit(look.second, 0.55f)});
+    lapel(-1, -0.2f, {look.trim, 0.6f});
 }
 
 void addSkirt(ClayModel &m, const FigureLook &look, const Stride &stride, float floor) {
