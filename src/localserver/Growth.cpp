@@ -141,7 +141,7 @@ void supply(Character &character) {
 
 }  // namespace
 
-// Beyond the main line a level costs what events give: millions.
+// The events of high levels give millions.
 int experienceFactor(int level) {
     constexpr int MAIN_LINE = 45;
     const int beyond = std::max(0, level - MAIN_LINE);

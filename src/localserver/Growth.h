@@ -17,8 +17,9 @@ class Player;
 constexpr int HIGHEST_LEVEL = 120;
 bool hasLevel(const Player &player, int level);  // refuses with an alert
 
-int experienceFor(int level);                 // to leave it
-int experienceFactor(int level);              // so many times more than below do its kills and tasks teach
+int experienceFor(int level);  // to leave it
+// Beyond the main line a level costs so many times more, and kills and tasks teach as many times more.
+int experienceFactor(int level);
 Powers powersOf(const Character &character);  // with everything it wears, and what the features add (Bonus.h)
 Look lookOf(const Character &character);
 int combatPower(const Character &character);
