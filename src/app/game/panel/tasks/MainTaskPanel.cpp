@@ -10,6 +10,7 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/Hud.h"
+#include "app/ui/Question.h"
 #include "app/ui/RedDots.h"
 #include "app/ui/StyledText.h"
 #include "native/net/Protocol.h"
@@ -84,7 +85,9 @@ MainTaskPanel::MainTaskPanel(GameUILayer &hud)
     view_.onQuietTap("Button_taskboard", [this] { tapBoard(); });
     view_.onTap("Button_teamboard", [] { openPanel(BOTTOM_GROUP_INFO); });
     view_.onQuietTap("Button_HuSong", [] { NetSend::to_server(scriptmsg::c2s_yb_hs); });
-    view_.onQuietTap("Button_ChuanSong", [] { NetSend::to_server(scriptmsg::c2s_yb_cs); });
+    view_.onQuietTap("Button_ChuanSong", [this] {
+        ui::confirmThen(*this, "传送押镖，奖励减半，确定传送吗？", [] { NetSend::to_server(scriptmsg::c2s_yb_cs); });
+    });
     updateQuickTask();
     updateTaskTips();
     freshYbBtn();
