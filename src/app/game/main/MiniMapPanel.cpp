@@ -27,8 +27,8 @@ constexpr unsigned SLOW_MARKS = 60;        // passes between those of monsters a
 constexpr int BOSS_LEVEL = 100;
 constexpr int SAFE_STEP = 3;  // tiles between two lights
 
-constexpr float MARK = 5;     // half of a mark
-constexpr float FINGER = 14;  // so far from a mark's middle a tap still means it
+constexpr float MARK = 5;                              // half of a mark
+constexpr float NEAR_PORTAL = 22, NEAR_TOWNSMAN = 12;  // so far from a mark's middle a tap still means it
 constexpr float NAME_SIZE = 13, NAME_MARGIN = 6, GAP = 1;
 constexpr size_t NEAREST_NAMES = 3;
 
@@ -268,9 +268,10 @@ void MiniMapPanel::convert_to_worldmap_point(Vec2 screenPoint) {
 // The townsman or the portal whose mark is there. Null: none.
 std::shared_ptr<AliveGhost> MiniMapPanel::markedAt(Vec2 point) const {
     const auto gap = [&](const std::shared_ptr<AliveGhost> &ghost) {
-        return (pointOf(ghost->tile()) - point).length();
+        const float reach = ghost->mType == GHOST_TYPE_TRANSFROM ? NEAR_PORTAL : NEAR_TOWNSMAN;
+        return (pointOf(ghost->tile()) - point).length() / reach;
     };
     const Ghosts ghosts = info().getGhostManager().getGhostNpcList();
     const auto nearest = std::ranges::min_element(ghosts, {}, gap);
-    return nearest != ghosts.end() && gap(*nearest) <= FINGER ? *nearest : nullptr;
+    return nearest != ghosts.end() && gap(*nearest) <= 1 ? *nearest : nullptr;
 }
