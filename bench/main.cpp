@@ -28,7 +28,7 @@ constexpr Budget BUDGETS[] = {
     {"a frame of the game among 300 who fight, without filling pixels", "runGame/300/process_time", FRAME / 4},
     {"among 100, with the pixels of 960x640, all threads together", "drawGame/100/960/640/process_time", FRAME},
     {"at 1920x1080, against that", "drawGame/100/1920/1080/process_time", 5, "drawGame/100/960/640/process_time"},
-    {"the login screen, against the empty town", "drawLogin/process_time", 1, "drawGame/0/960/640/process_time"},
+    {"the login screen, where every pixel moves, all threads together", "drawLogin/process_time", FRAME / 4},
     {"the slowest window, opened for the first time", "openWindows:first", 100 * MS},
     {"the slowest window, opened again", "openWindows:again", FRAME},
     {"opening a full bag", "openFullBag", FRAME},
