@@ -7,6 +7,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
+#include "app/ui/Paying.h"
 #include "engine/core/Engine.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
@@ -38,7 +39,7 @@ void teleport() {
 
 AutoSigns::AutoSigns(GameUILayer &hud)
     : HudPart(hud), view_(addLayout("interface/UI_Main_AutoSigns", {0.5, 0.5}, PLACE)) {
-    view_.onTap("Button_teleport", teleport);
+    ui::onPay(view_, "Button_teleport", teleport);
     view_.onTap("Button_setting", [this] {
         bool beginner = role().mLevel < SKILL_SETTINGS_LEVEL;
         hud_.openPanel(resmng::BOTTOM_SETTING_INFO, beginner ? "fight" : "skill");

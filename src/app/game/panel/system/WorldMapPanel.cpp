@@ -5,6 +5,7 @@
 #include "app/ui/GoTo.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
+#include "app/ui/Paying.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "native/role/GameRole.h"
@@ -87,7 +88,7 @@ void WorldMapPanel::fillRow(const Place &place, const ui::LayoutView &row) {
         ui::GoTo::teleport({place.map, at.x, at.y, place.portal ? "" : place.name}).go();
         if (!place.portal) role().m_bCrossAutoMove = true;
     };
-    row.onQuietTap("Button_Directfly", teleport);
+    ui::onQuietPay(row, "Button_Directfly", teleport);
 }
 
 void WorldMapPanel::walkTo(const Place &place, engine::Node &row) {

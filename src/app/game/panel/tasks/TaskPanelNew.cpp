@@ -6,6 +6,7 @@
 #include "app/resmng/Guide.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
+#include "app/ui/Paying.h"
 #include "engine/scene/Entrance.h"
 #include "engine/ui/Layout.h"
 #include "native/role/GameRole.h"
@@ -104,7 +105,7 @@ void TaskPanelNew::fillRow(const ui::LayoutView &row, const NetTask &task) const
     row.setText("Label_53946", operation ? operation : "");
     row.onTap("Button_TaskOpera", [action = desc.action] { ActionRunner{ActionRunner::TASK_BOARD}.run(action); });
     bool withCart = task.mTaskID == ESCORT_TASK && desc.isAccepted();  // it would be left behind
-    row.onTap("Button_entermap", [action = withCart ? TalkAction() : desc.action] { directGoTo(action); });
+    ui::onPay(row, "Button_entermap", [action = withCart ? TalkAction() : desc.action] { directGoTo(action); });
 }
 
 void TaskPanelNew::showListAction() {
