@@ -61,6 +61,7 @@ wcbzView::wcbzView(CloseCallback close) : FeaturePanel(std::move(close), "interf
 
 void wcbzView::update(const std::string &text) {
     if (text.empty()) return;
+    unanswered_ = std::max(unanswered_ - 1, 0);
     for (const auto &[key, value] : readWcbzInfo(text)) take(key, value);
     view().setText("Label_price", costsIngots() ? "每次" + PRICE_TEXT : "前三次免费");
     if (chancesIn(acted_) > 0) return;
@@ -126,7 +127,7 @@ void wcbzView::showFigure(const std::string &figure) {
 }
 
 bool wcbzView::costsIngots() const {
-    return int64_t(worships_) + despises_ >= FREE_ACTS;
+    return int64_t(worships_) + despises_ + unanswered_ >= FREE_ACTS;
 }
 
 void wcbzView::act(const std::string &name, int level, void (*send)()) {
@@ -134,9 +135,13 @@ void wcbzView::act(const std::string &name, int level, void (*send)()) {
     if (lord_.empty()) return show_common_msg("城主空缺 无法操作");
     if (role().mLevel < level) return show_common_msg("需" + std::to_string(level) + "级开启");
     if (chancesIn(acted_) <= 0) return show_common_msg("您今天次数用完了");
-    if (!costsIngots()) return send();
+    const auto go = [this, send] {
+        ++unanswered_;
+        send();
+    };
+    if (!costsIngots()) return go();
     if (role().mVCoin < PRICE) return show_common_msg("元宝不足");
-    ui::confirmThen(*this, "免费次数已用完，是否花费" + PRICE_TEXT + name + "城主？", send);
+    ui::confirmThen(*this, "免费次数已用完，是否花费" + PRICE_TEXT + name + "城主？", go);
 }
 
 void wcbzView::showXy() {

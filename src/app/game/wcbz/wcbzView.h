@@ -30,6 +30,7 @@ private:
 
     std::string lord_, acted_;
     int worships_ = 0, despises_ = 0;  // the viewer's, today
+    int unanswered_ = 0;               // further ones, on a slow line
     ui::HeroView *model_ = nullptr;
     ui::PopupSlot editor_, rules_{ui::PopupSlot::Toggle};
     bool hasEdited_ = false;
