@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "native/model/HeroModel.h"
+#include "native/view/ActorView.h"
 #include "native/view/FigureArt.h"
 #include "native/view/MapPicture.h"
 #include "tools/world/WorldStage.h"
@@ -118,6 +119,21 @@ TEST(WorldView, InACrowdOnlyTheTargetIsNamed) {
     EXPECT_FALSE(isNamed(*other));
     other->forceMoveTo(0, 56, 45);
     EXPECT_TRUE(isNamed(*other));
+}
+
+TEST(WorldView, TheMainCharacterWearsNobodyElsesName) {
+    constexpr int HEN = 4001;
+    constexpr float SHOULDERS = 24;
+    Seen seen;
+    const Tile hero = seen.stage.role->tile();
+    auto hen = seen.stage.add(GHOST_TYPE_MONSTER, hero + Tile{0, -1}, "hen", HEN);
+    seen.stage.role->changeTheAim(hen);
+    auto *view = static_cast<SceneView *>(hen->view());
+    seen.stage.run(0.5);
+    EXPECT_GT(std::abs(view->labelAside()), SHOULDERS);
+    hen->forceMoveTo(0, hero.x + 3, hero.y);
+    seen.stage.run(0.5);
+    EXPECT_EQ(view->labelAside(), 0);
 }
 
 TEST(WorldView, NothingIsLeftOfADeadMonsterAfterAMoment) {
