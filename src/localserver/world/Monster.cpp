@@ -131,6 +131,9 @@ bool Monster::takePlace(const Fighter &enemy) {
     const int away = distance(tile, enemy.tile);
     if (away <= row.reach && drawbackOf(tile, enemy.tile) < BEHIND && !isTaken(tile)) return false;
 
+    auto mayStandOn = [this, byPortal = map->isNearPortal(tile)](Tile place) {
+        return map->ground.isFree(place) && (byPortal || !map->isNearPortal(place));
+    };
     const int radius = std::clamp(away, 1, row.reach);
     std::optional<Tile> best;
     int least = 0;
@@ -139,8 +142,7 @@ bool Monster::takePlace(const Fighter &enemy) {
         for (int x = -radius; x <= radius; ++x) {
             const Tile place = enemy.tile + Tile{x, y};
             const int drawback = drawbackOf(place, enemy.tile), effort = distance(tile, place) + drawback;
-            if (distance(place, enemy.tile) < radius || !map->ground.isFree(place) || map->isNearPortal(place))
-                continue;
+            if (distance(place, enemy.tile) < radius || !mayStandOn(place)) continue;
             covers &= drawback == IN_FRONT;
             if ((best && effort >= least) || isTaken(place)) continue;
             best = place;
