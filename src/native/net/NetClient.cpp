@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Guard.h"
@@ -16,6 +17,7 @@ constexpr int64_t DIAL_LIMIT = 10'000;
 constexpr int64_t PING_INTERVAL = 5'000;
 constexpr int64_t SILENCE_LIMIT = 30'000;
 constexpr int64_t LEAVE_LIMIT = 5'000;
+constexpr int64_t LONGEST_FRAME = 5'000;  // after a longer one the program has slept, and can't have heard anything
 constexpr int64_t QUICK_PING = 150, MIDDLING_PING = 400;
 
 NetClient *shared = nullptr;
@@ -109,7 +111,7 @@ void NetClient::watchDial() {
 
     connected_ = state == Transport::State::Open;
     dialResult_ = connected_ ? 0 : 1;
-    heardAt_ = pingedAt_ = clock_.monotonicMs();
+    heardAt_ = pingedAt_ = watchedAt_ = clock_.monotonicMs();
     awaitsPing_ = false;
     counted.awaitedPings = 0;
     if (!connected_) stream_.reset();
@@ -118,9 +120,10 @@ void NetClient::watchDial() {
 void NetClient::watchLine() {
     int64_t now = clock_.monotonicMs();
     bool heard = stream_->pump();
-    bool running = game_.isRunning && game_.isRunning();
-    if (heard || !running) heardAt_ = now;
-    if (!running) pingedAt_ = now;
+    bool slept = now - std::exchange(watchedAt_, now) > LONGEST_FRAME;
+    bool watched = game_.isRunning && game_.isRunning() && !slept;
+    if (heard || !watched) heardAt_ = now;
+    if (!watched) pingedAt_ = now;
     if (now - pingedAt_ < PING_INTERVAL) return;
 
     if (awaitsPing_) raise(EventProtocol::EVENT_NETWORK_PING, 3);

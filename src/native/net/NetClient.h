@@ -91,7 +91,7 @@ private:
 
     std::unique_ptr<PacketStream> stream_;  // null: stopped, refused or lost
     bool connected_ = false;
-    int64_t dialledAt_ = 0, heardAt_ = 0, pingedAt_ = 0;
+    int64_t dialledAt_ = 0, watchedAt_ = 0, heardAt_ = 0, pingedAt_ = 0;
     bool awaitsPing_ = false;
     std::vector<Leaving> leaving_;
 

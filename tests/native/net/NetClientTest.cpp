@@ -164,6 +164,10 @@ TEST_F(NetClientTest, TheLineIsKeptAliveAndWatchedInTheWorldOnly) {
     server.push(Packet(cResPing));
     EXPECT_EQ(poll(), (Told{"cResPing", "event 4900 2"}));
 
+    // While the program itself stands still, nobody can say that the server is silent.
+    clock.advance(33);
+    EXPECT_EQ(poll(), Told{});
+
     // Silence: each unanswered ping turns the lamp red, and after 30 s the line counts as lost.
     Told silence;
     for (int second = 1; second < 30; ++second) {
