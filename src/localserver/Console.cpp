@@ -106,7 +106,7 @@ constexpr ServerCommand SERVER_COMMANDS[]{
      [](Game &game, const Words &words) {
          game.eachPlayer([&](Player &player) { player.send(cNotifySessionClosed, textAt(words, 0, "closed")); });
      }},
-    {"lose", "", "all lines break", [](Game &game, const Words &) { game.closeLines(); }},
+    {"lose", "", "all lines break", [](Game &game, const Words &) { game.loseLines(); }},
     {"slow", "MILLISECONDS", "answers of the game come so late",
      [](Game &game, const Words &words) { game.trouble.delay = numberAt(words, 0, 1000); }},
     {"deaf", "", "requests to the game stay unanswered", [](Game &game, const Words &) { game.trouble.deaf = true; }},

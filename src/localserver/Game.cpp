@@ -59,8 +59,8 @@ void Game::tick() {
     });
 }
 
-void Game::closeLines() {
-    for (auto &session : sessions_) session->close();
+void Game::loseLines() {
+    for (auto &session : sessions_) session->lose();
 }
 
 std::string Game::openSession(const std::string &account) {

@@ -41,7 +41,7 @@ public:
     int port() const { return listener_.port(); }
     void poll();
     bool end();  // everybody leaves; false when the characters could not be stored
-    void closeLines();
+    void loseLines();
 
     // A session that was opened by the web service. The key is never logged.
     std::string openSession(const std::string &account);

@@ -32,7 +32,13 @@ void Session::handle(Packet &request) {
     if (player && player->map) row->answer(*player, request);
 }
 
+void Session::lose() {
+    outgoing_.clear();
+    close();
+}
+
 void Session::send(const Packet &packet) {
+    if (closing_) return;
     outgoing_.push_back({game.world.now() + game.trouble.delay, packet});
 }
 

@@ -24,6 +24,7 @@ public:
     void poll();
     bool over() { return stream_.state() == Transport::State::Lost; }
     void close() { closing_ = true; }  // after what still waits
+    void lose();                       // at once
 
     void send(const Packet &packet);
     template <class... Fields>
