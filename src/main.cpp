@@ -15,6 +15,7 @@
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
 #include "app/game/data/TablesAtStart.h"
+#include "engine/core/CommandLine.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Folders.h"
 #include "localserver/LocalServer.h"
@@ -27,7 +28,8 @@ struct CommandLine {
     engine::EngineOptions engine;
     std::vector<std::string> tours;
     std::filesystem::path pictures = "shots", episodes;
-    bool ownServer = true, tellsLog = false, allShapes = false;
+    std::string shapes, log;
+    bool ownServer = true;
 };
 
 constexpr const char *USAGE =
@@ -52,55 +54,47 @@ bool readSize(const std::string &text, engine::EngineOptions &window) {
     return read && window.width > 0 && window.height > 0;
 }
 
-bool take(CommandLine &line, const std::string &option, const std::string &value) {
-    if (option == "--size") return readSize(value, line.engine);
-    if (option == "--edition") return useEdition(value);
-    if (option == "--download") return useDownload(value);
-    if (option == "--resources") {
-        line.engine.resources = {value};
-    } else if (option == "--data") {
-        line.engine.writable = value;
-    } else if (option == "--server") {
-        BuildConfig::get().setServices(value);
+// "", or what is wrong with them.
+std::string read(const std::vector<std::string> &words, CommandLine &line) {
+    using Value = const std::string &;
+    auto useServer = [&line](Value address) {
+        BuildConfig::get().setServices(address);
         line.ownServer = false;
-    } else if (option == "--shots") {
-        line.pictures = value == "none" ? "" : value;
-    } else if (option == "--shapes") {
-        line.allShapes = value == "all";
-    } else if (option == "--record") {
-        line.episodes = value;
-    } else if (option == "--log") {
-        line.tellsLog = value == "all";
-    } else if (option == "--tour") {
-        line.tours.push_back(value);
-    } else {
-        return false;
-    }
-    return true;
+        return true;
+    };
+    auto useResources = [&line](Value folder) {
+        line.engine.resources = {folder};
+        return true;
+    };
+    auto addTour = [&line](Value file) {
+        line.tours.push_back(file);
+        return true;
+    };
+    return engine::readOptions(words, {{"--size", [&line](Value size) { return readSize(size, line.engine); }},
+                                       {"--resources", useResources},
+                                       {"--data", engine::into(line.engine.writable)},
+                                       {"--server", useServer},
+                                       {"--edition", useEdition},
+                                       {"--download", useDownload},
+                                       {"--tour", addTour, true},
+                                       {"--shots", engine::into(line.pictures)},
+                                       {"--shapes", engine::into(line.shapes)},
+                                       {"--log", engine::into(line.log)},
+                                       {"--record", engine::into(line.episodes)}});
 }
 
-bool parse(const std::vector<std::string> &words, CommandLine &line) {
-    std::string option;
-    for (size_t i = 0; i < words.size(); ++i) {
-        bool named = words[i].starts_with("--");
-        if (named) option = words[i];
-        if (named && ++i == words.size()) return false;
-        if (!named && option != "--tour") return false;
-        if (!take(line, option, words[i])) return false;
-    }
-    return true;
-}
-
-int refuse() {
-    std::fputs(USAGE, stderr);
+int refuse(const std::string &wrong) {
+    std::fprintf(stderr, "%s\n%s", wrong.c_str(), USAGE);
     return 2;
 }
 
 // A tour begins like a first start, and leaves nothing behind.
 int playTour(CommandLine line, const std::string &file) {
-    if (!parse(GameTour::optionsOf(file), line)) return refuse();
+    if (std::string wrong = read(GameTour::optionsOf(file), line); !wrong.empty()) return refuse(wrong);
+    if (line.pictures == "none") line.pictures.clear();
     std::string failure =
-        GameTour({line.engine, line.pictures, line.ownServer, line.tellsLog, line.episodes, line.allShapes}).play(file);
+        GameTour({line.engine, line.pictures, line.ownServer, line.log == "all", line.episodes, line.shapes == "all"})
+            .play(file);
     if (!failure.empty()) std::fprintf(stderr, "%s\n", failure.c_str());
     return failure.empty() ? 0 : 1;
 }
@@ -151,7 +145,9 @@ int play(CommandLine line) {
 
 int main(int count, char **words) {
     CommandLine line{.engine = {.title = BuildConfig::get().APP_NAME}};
-    if (!parse({words + 1, words + count}, line)) return refuse();
+    const std::vector<std::string> options(words + 1, words + count);
+    if (engine::asksForHelp(options)) return std::fputs(USAGE, stdout) < 0;
+    if (std::string wrong = read(options, line); !wrong.empty()) return refuse(wrong);
     showWorld();
     try {
         if (line.engine.resources.empty()) line.engine.resources = {engine::resourceFolder()};

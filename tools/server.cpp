@@ -5,11 +5,12 @@
 #include <signal.h>
 #include <sys/stat.h>
 
+#include <charconv>
 #include <cstdio>
-#include <cstdlib>
 
 #include "app/game/data/TablesAtStart.h"
 #include "engine/core/Clock.h"
+#include "engine/core/CommandLine.h"
 #include "engine/core/Files.h"
 #include "engine/core/Folders.h"
 #include "localserver/LocalServer.h"
@@ -18,33 +19,35 @@ namespace {
 
 constexpr const char *USAGE =
     "server [--port WEB PORT] [--data FOLDER]\n"
-    "It takes commands from the terminal: try \"help\". The end of the input ends it.\n";
+    "It takes commands from the terminal: try \"help\". Ctrl+C ends it.\n";
 
 struct CommandLine {
     int port = 7080;
     std::filesystem::path data = engine::userFolder("varnholt-server");
 };
 
-bool parse(const std::vector<std::string> &words, CommandLine &line) {
+bool readPort(const std::string &text, int &port) {
     constexpr int LAST_PORT = 65535;
-    if (words.size() % 2 != 0) return false;
-    for (size_t i = 0; i < words.size(); i += 2) {
-        if (words[i] == "--port") {
-            line.port = std::atoi(words[i + 1].c_str());
-        } else if (words[i] == "--data") {
-            line.data = words[i + 1];
-        } else {
-            return false;
-        }
-    }
-    return line.port > 0 && line.port <= LAST_PORT;
+    const char *end = text.data() + text.size();
+    auto [rest, error] = std::from_chars(text.data(), end, port);
+    return error == std::errc() && rest == end && port > 0 && port <= LAST_PORT;
+}
+
+// "", or what is wrong with them.
+std::string read(const std::vector<std::string> &words, CommandLine &line) {
+    return engine::readOptions(words,
+                               {{"--port", [&line](const std::string &port) { return readPort(port, line.port); }},
+                                {"--data", engine::into(line.data)}});
 }
 
 // Those that ask a program to end wait until it asks for them. Threads that start later leave them alone, too.
 sigset_t holdEndingSignals() {
     sigset_t endings;
     sigemptyset(&endings);
-    for (int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&endings, signal);
+    for (int signal : {SIGINT, SIGTERM}) sigaddset(&endings, signal);
+    struct sigaction closing;  // of the terminal; ignored when the server is to outlive it
+    sigaction(SIGHUP, nullptr, &closing);
+    if (closing.sa_handler != SIG_IGN) sigaddset(&endings, SIGHUP);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
     return endings;
 }
@@ -61,8 +64,7 @@ bool serve(const CommandLine &line) {
     server.start(true);
     std::printf("listening: %s\n", server.services().c_str());
     std::fflush(stdout);
-    const timespec patience{.tv_sec = 0, .tv_nsec = 100'000'000};
-    while (!server.consoleEnded() && sigtimedwait(&endings, nullptr, &patience) < 0) continue;
+    while (sigwaitinfo(&endings, nullptr) < 0) continue;
     return server.end();
 }
 
@@ -70,8 +72,10 @@ bool serve(const CommandLine &line) {
 
 int main(int count, char **words) {
     CommandLine line;
-    if (!parse({words + 1, words + count}, line)) {
-        std::fputs(USAGE, stderr);
+    const std::vector<std::string> options(words + 1, words + count);
+    if (engine::asksForHelp(options)) return std::fputs(USAGE, stdout) < 0;
+    if (std::string wrong = read(options, line); !wrong.empty()) {
+        std::fprintf(stderr, "%s\n%s", wrong.c_str(), USAGE);
         return 2;
     }
     try {

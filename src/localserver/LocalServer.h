@@ -39,7 +39,6 @@ public:
 
     void poll();                       // does everything that is due
     void start(bool console = false);  // polls on a thread of its own; `console`: takes commands from standard input
-    bool consoleEnded() const;         // nobody can type any more
     bool end();                        // stores the characters; false when that failed. Also done by the destructor
 
     // A line of the console, such as "help". Returns what it prints: nothing when a command did what it says.
