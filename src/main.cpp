@@ -15,6 +15,7 @@
 #include "app/BuildConfig.h"
 #include "app/MyApp.h"
 #include "app/game/data/TablesAtStart.h"
+#include "app/resmng/LocalStorage.h"
 #include "engine/core/CommandLine.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Folders.h"
@@ -135,6 +136,8 @@ int play(CommandLine line) {
         BuildConfig::get().setServices(server->services());
     }
     MyApp app(engine);
+    if (server && resmng::localStorage().text("account").empty())
+        resmng::localStorage().set("account", server->lastAccount());
     app.run();
     if (server) server->start(isatty(STDIN_FILENO));
     int code = engine.run();

@@ -28,6 +28,13 @@ struct Trouble {
     std::string webMissing;  // a key that all answers lack
 };
 
+// A client that has lost its own memory suggests this account.
+struct LastPlayer {
+    static constexpr const char *KEPT_AS = "last player";
+    std::string account;
+    DATA_FIELDS(account)
+};
+
 class Game {
 public:
     Game(const engine::Files &files, const engine::Clock &clock, int port, uint32_t seed);

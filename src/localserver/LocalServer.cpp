@@ -53,6 +53,13 @@ int LocalServer::gamePort() const {
     return parts_->game.port();
 }
 
+std::string LocalServer::lastAccount() const {
+    std::lock_guard lock(parts_->turn);
+    localserver::Characters &characters = parts_->game.characters;
+    const std::string &last = characters.commons.get<localserver::LastPlayer>().account;
+    return last.empty() && !characters.all().empty() ? characters.all().back().account : last;
+}
+
 void LocalServer::poll() {
     std::lock_guard lock(parts_->turn);
     parts_->game.poll();

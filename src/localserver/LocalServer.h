@@ -36,6 +36,7 @@ public:
 
     std::string services() const;  // "http://127.0.0.1:PORT/"
     int gamePort() const;
+    std::string lastAccount() const;  // that has played; "": none
 
     void poll();                       // does everything that is due
     void start(bool console = false);  // polls on a thread of its own; `console`: takes commands from standard input

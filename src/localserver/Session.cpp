@@ -71,6 +71,7 @@ void Session::enter(Character &character) {
     if (std::string warning = game.characters.warning(); !warning.empty()) player->announce(warning);
     did(*player, deed::ENTERED_MAP, 1, player->map->row.id);
     game.latest = player;
+    if (!character.account.empty()) game.characters.commons.get<LastPlayer>().account = character.account;
 }
 
 }  // namespace localserver

@@ -38,7 +38,9 @@ void ResConnectServer(Packet &in) {
     int result = in.read_short();
     login().isSignedIn = false;
     login().creations = login().deletions = {};
-    result == 0 ? NetSend::sendAuthenticate(login()._login_sign) : showLoginFailMsg();
+    if (result == 0) return NetSend::sendAuthenticate(login()._login_sign);
+    if (LayerManager::getInstance().getShowLayerByIndex(LOGIN_INDEX)) return login().lookForServer();
+    showLoginFailMsg();
 }
 
 void signedIn() {

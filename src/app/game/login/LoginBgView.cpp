@@ -147,6 +147,11 @@ std::shared_ptr<Node> LoginBgView::showLoginProcessTips() {
     return cover;
 }
 
+bool LoginBgView::isLoggingIn() const {
+    auto cover = LoginProcessWindow.lock();
+    return cover && cover->parent() && cover->isWaiting();
+}
+
 void LoginBgView::tellFailure(const std::string &reason) {
     auto cover = LoginProcessWindow.lock();
     cover && cover->parent() ? cover->UpdateText(reason) : tell(reason);

@@ -28,6 +28,7 @@ public:
 
     // Covers the screen, in place of an earlier login, which ends. What belongs to this one is owned by the cover.
     std::shared_ptr<engine::Node> showLoginProcessTips();
+    bool isLoggingIn() const;
     void tellFailure(const std::string &reason);
 
 private:

@@ -166,6 +166,19 @@ bool LoginController::LoginGame() {
     return true;
 }
 
+void LoginController::lookForServer() {
+    LoginBgView *view = screen();
+    if (!view) return;
+    auto tryAgain = [this, view, ip = _login_server_ip, port = _login_server_port](const Json &answer) {
+        SetServerListWaiBu(answer["data"], _login_area);
+        const bool moved = ip != _login_server_ip || port != _login_server_port;
+        if (!moved || !view->isLoggingIn()) return onLoginFailed();
+        NetClient::shareHandle().connect(_login_server_ip, _login_server_port);
+    };
+    ui::getJson(centre::serverListUrl(_login_area), view->weak_from_this(), {"data"}, tryAgain,
+                [this] { onLoginFailed(); });
+}
+
 void LoginController::onLoginFailed(const std::string &reason) {
     if (LoginBgView *view = screen()) view->tellFailure(reason.empty() ? resmng::cMSCLoginFail : reason);
 }

@@ -96,6 +96,7 @@ public:
     // --- signing in
     // Covers the login screen until the characters come, or until the player has read why they don't. False: refused.
     bool LoginGame();
+    void lookForServer();  // it doesn't answer: perhaps it was started anew, and the list has its new address
     void onLoginFailed(const std::string &reason = {});
     void forgetAccount();
 

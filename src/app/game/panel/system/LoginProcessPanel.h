@@ -17,6 +17,7 @@ public:
 
     LoginProcessPanel();
 
+    bool isWaiting() const { return loadingBar; }
     void UpdateText(std::string_view text = {});  // the reason; its button takes the layer away
     std::function<void()> onFailure;              // the login is over, whoever noticed it
 
