@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Decimal.h"
+#include "engine/core/Log.h"
 
 namespace localserver {
 
@@ -26,8 +27,14 @@ void Character::addNumber(std::string_view key, int64_t more) {
     setNumber(key, int(std::clamp<int64_t>(number(key) + more, 0, INT32_MAX)));
 }
 
+void Character::setNoteAside(std::string_view key) {
+    const std::string aside = std::string(key) + " (damaged)";
+    engine::logError("server: a record of %s can't be read; it is kept as \"%s\"", name.c_str(), aside.c_str());
+    setNote(aside, note(key));
+}
+
 void Character::noteRecords() {
-    for (auto &[key, open] : records) setNote(key, open.text(open.record));
+    for (auto &[key, open] : records) setNote(key, open.text(open));
 }
 
 }  // namespace localserver

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "app/game/data/Fields.h"
+#include "localserver/Records.h"
 
 namespace localserver {
 
@@ -25,11 +26,13 @@ struct Item {
     DATA_FIELDS(position, type, count, durability, mostDurability, flags, level, luck, state, created, text, power,
                 protect, hp, mp, prayerAc, prayerMac, prayerDc, prayerMc, prayerSc, upgradeAc, upgradeMac, upgradeDc,
                 upgradeMc, upgradeSc, accuracy, critical, evasion, criticalDamage, criticalDefence)
+    Unknown unknown;
 };
 
 struct LearntSkill {
     int id = 0, level = 1, exp = 0, parameter = 0;
     DATA_FIELDS(id, level, exp, parameter)
+    Unknown unknown;
 };
 
 struct WheelSlot {
@@ -46,7 +49,8 @@ struct Note {
 // A note that is in use as a record of its feature (Kept.h).
 struct OpenRecord {
     std::any record;
-    std::string (*text)(std::any &record) = nullptr;
+    Unknown unknown;
+    std::string (*text)(OpenRecord &open) = nullptr;
 };
 
 // The four kinds of money, numbered as the shops do.
@@ -67,15 +71,20 @@ struct Character {
     std::vector<Note> notes;
     DATA_FIELDS(name, seed, account, job, gender, level, exp, hp, mp, map, x, y, gold, boundGold, ingots, boundIngots,
                 toppedUp, bagSlots, depotSlots, quest, questState, questCount, attackMode, items, skills, wheel, notes)
+    Unknown unknown;
 
     std::string note(std::string_view key, std::string_view fallback = {}) const;
     int number(std::string_view key, int fallback = 0) const;
     void setNote(std::string_view key, std::string text);
     void setNumber(std::string_view key, int number) { setNote(key, std::to_string(number)); }
     void addNumber(std::string_view key, int64_t more = 1);  // it stays between 0 and the highest int
+    void setNoteAside(std::string_view key);                 // a damaged one gets another key
 
     std::map<std::string, OpenRecord, std::less<>> records;
     void noteRecords();  // brings their notes up to date
+
+    bool touched = true;  // perhaps it has changed since it was stored
+    std::string stored;   // as the file has it
 };
 
 }  // namespace localserver

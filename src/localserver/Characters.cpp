@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/Files.h"
 #include "engine/core/Json.h"
@@ -9,6 +10,7 @@
 #include "localserver/Content.h"
 #include "localserver/Growth.h"
 #include "localserver/Records.h"
+#include "localserver/Wording.h"
 
 namespace localserver {
 
@@ -17,6 +19,7 @@ using engine::Json;
 namespace {
 
 constexpr int SEED_LENGTH = 20;
+constexpr std::string_view PARTS[]{"accounts", "characters", "commons", "gone"};
 
 std::filesystem::path copyOf(std::filesystem::path file) {
     return file += ".old";
@@ -28,6 +31,16 @@ std::string reasonOf(const std::error_code &failure) {
     return locked ? "存档文件夹不可写" : failure.message();
 }
 
+std::string objectOf(const std::map<std::string, std::string> &entries) {
+    std::string text;
+    for (const auto &[key, value] : entries) appendTo(text, ",", Json(key).encode() + ":" + value);
+    return "{" + text + "}";
+}
+
+std::string arrayOf(const std::vector<std::string> &texts) {
+    return Json::array({texts.begin(), texts.end()}).encode();
+}
+
 std::string newSeed(engine::Random &random) {
     std::string seed;
     for (int i = 0; i < SEED_LENGTH; ++i) seed += char('a' + random.between(0, 25));
@@ -37,16 +50,18 @@ std::string newSeed(engine::Random &random) {
 }  // namespace
 
 // Each good start leaves a copy, for the day on which the file is damaged.
-Characters::Characters(std::filesystem::path file) : file_(std::move(file)) {
+Characters::Characters(std::filesystem::path file) : file_(std::move(file)), journal_(file_) {
     using namespace std::filesystem;
     std::error_code ignored;
     if (file_.empty() || status(file_, ignored).type() == file_type::not_found) return;
     std::optional<std::string> text = engine::Files::readFile(file_);
     if (!text) throw std::runtime_error("the characters can't be read from " + file_.string());
-    if (Found found = read(*text); found == Found::All)
-        copy_file(file_, copyOf(file_), copy_options::overwrite_existing, ignored);
-    else
+    if (Found found = read(*text); found != Found::All) {
         mend(found);
+        return;
+    }
+    engine::Files::writeAtomically(copyOf(file_), *text);
+    if (journal_.hasChanges()) journal_.rewrite(everything());
 }
 
 void Characters::mend(Found found) {
@@ -61,23 +76,40 @@ void Characters::mend(Found found) {
     engine::logError("server: %s (%s)", damage_.c_str(), aside.filename().c_str());
 }
 
-// What is no character is left out.
 Characters::Found Characters::read(std::string_view text) {
-    Json json = Json::parse(text);
-    if (!json["characters"].isArray()) return Found::Nothing;
+    const std::vector<Json> lines = journal_.open(text);
+    if (!lines.front()["characters"].isArray()) return Found::Nothing;
     Found found = Found::All;
-    for (const Json &stored : json["characters"].items()) {
-        if (!stored.isObject()) {
-            found = Found::Some;
-            continue;
-        }
-        Character &character = characters_.emplace_back();
-        fromJson(stored, character);
-        character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
-    }
-    for (const Json &account : json["accounts"].items()) known_.push_back(account.text());
-    commons.read(json["commons"]);
+    for (const Json &line : lines)
+        if (!readLine(line)) found = Found::Some;
     return found;
+}
+
+// What is no character is left out. False when something was damaged.
+bool Characters::readLine(const Json &line) {
+    bool whole = line.isObject();
+    for (const Json &stored : line["characters"].items()) {
+        Character character;
+        character.touched = fromJson(stored, character).damaged;
+        character.stored = stored.encode();
+        character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
+        whole = whole && !character.touched;
+        if (!stored.isObject()) continue;
+        auto known = std::ranges::find(characters_, character.seed, &Character::seed);
+        if (known != characters_.end() && !character.seed.empty())
+            *known = std::move(character);
+        else
+            characters_.push_back(std::move(character));
+    }
+    for (const Json &seed : line["gone"].items())
+        characters_.remove_if([&seed](const Character &character) { return character.seed == seed.text(); });
+    for (const Json &account : line["accounts"].items())
+        if (!std::ranges::count(known_, account.text())) known_.push_back(account.text());
+    commons.read(line["commons"]);
+    for (const auto &[key, part] : line["commons"].entries()) commonsStored_[key] = part.encode();
+    for (const auto &[key, part] : line.entries())
+        if (!std::ranges::count(PARTS, key)) unknown_[key] = part.encode();
+    return whole;
 }
 
 std::vector<Character *> Characters::of(const std::string &account, engine::Random &random) {
@@ -91,15 +123,23 @@ std::vector<Character *> Characters::of(const std::string &account, engine::Rand
         }
     }
     std::vector<Character *> own;
-    for (Character &character : characters_)
-        if (character.account == account) own.push_back(&character);
+    for (Character &character : characters_) {
+        if (character.account != account) continue;
+        character.touched = true;
+        own.push_back(&character);
+    }
     return own;
 }
 
-Character *Characters::find(std::string_view name) {
-    auto found =
-        std::find_if(characters_.begin(), characters_.end(), [name](auto &other) { return other.name == name; });
+const Character *Characters::find(std::string_view name) const {
+    auto found = std::ranges::find(characters_, name, &Character::name);
     return found == characters_.end() ? nullptr : &*found;
+}
+
+Character *Characters::find(std::string_view name) {
+    auto *found = const_cast<Character *>(std::as_const(*this).find(name));
+    if (found) found->touched = true;
+    return found;
 }
 
 Character &Characters::create(const std::string &account, const std::string &name, int job, int gender, int level,
@@ -117,26 +157,75 @@ Character &Characters::create(const std::string &account, const std::string &nam
 }
 
 void Characters::remove(const Character &character) {
+    gone_.push_back(character.seed);
     characters_.remove_if([&character](const Character &other) { return &other == &character; });
 }
 
+// --- storing
+
+struct Characters::Changes {
+    std::vector<Character *> characters;
+    Texts commons;
+};
+
+Characters::Changes Characters::takeChanges() {
+    Changes changes;
+    for (Character &character : characters_) {
+        if (!std::exchange(character.touched, false)) continue;
+        character.noteRecords();
+        std::string text = toJson(character).encode();
+        if (text == character.stored) continue;
+        character.stored = std::move(text);
+        changes.characters.push_back(&character);
+    }
+    for (const auto &[key, part] : commons.write().entries())
+        if (std::string text = part.encode(); text != commonsStored_[key]) changes.commons[key] = std::move(text);
+    for (const auto &[key, text] : changes.commons) commonsStored_[key] = text;
+    return changes;
+}
+
+std::string Characters::lineOf(const std::vector<std::string> &characters, const Texts &commons) const {
+    Texts parts = unknown_;
+    parts["accounts"] = arrayOf(known_);
+    parts["characters"] = "[" + listed(characters) + "]";
+    parts["commons"] = objectOf(commons);
+    if (!gone_.empty()) parts["gone"] = arrayOf(gone_);
+    return objectOf(parts);
+}
+
+std::string Characters::everything() const {
+    std::vector<std::string> characters;
+    for (const Character &character : characters_) characters.push_back(character.stored);
+    return lineOf(characters, commonsStored_);
+}
+
 bool Characters::save() {
-    for (Character &character : characters_) character.noteRecords();
-    if (file_.empty()) return true;
-    std::vector<Json> characters, accounts;
-    for (Character &character : characters_) characters.push_back(toJson(character));
-    for (const std::string &account : known_) accounts.push_back(account);
-    Json json = Json::object(
-        {{"accounts", Json::array(accounts)}, {"characters", Json::array(characters)}, {"commons", commons.write()}});
-    std::string text = json.encode();
-    if (text == saved_) return true;
-    std::error_code ignored;
-    std::filesystem::create_directories(file_.parent_path(), ignored);
-    std::error_code failure = engine::Files::writeAtomically(file_, text);
-    if (failure && failure != failure_) engine::logError("server: nothing is stored: %s", failure.message().c_str());
+    if (file_.empty() || (characters_.empty() && !journal_.exists())) return true;
+    const Changes changes = takeChanges();
+    if (changes.characters.empty() && changes.commons.empty() && gone_.empty() && journal_.exists()) return true;
+
+    std::vector<std::string> texts;
+    for (const Character *character : changes.characters) texts.push_back(character->stored);
+    const std::error_code failure = journal_.add(lineOf(texts, changes.commons), [this] { return everything(); });
+    if (failure && failure != failure_)
+        engine::logError("server: nothing is stored in %s: %s", file_.parent_path().c_str(), failure.message().c_str());
     failure_ = failure;
-    if (!failure) saved_ = std::move(text);
-    return !failure;
+    if (!failure) {
+        gone_.clear();
+        return true;
+    }
+    for (Character *character : changes.characters) {
+        character->touched = true;
+        character->stored.clear();
+    }
+    for (const auto &[key, text] : changes.commons) commonsStored_.erase(key);
+    return false;
+}
+
+bool Characters::end() {
+    const bool stored = save();
+    if (stored && journal_.hasChanges()) journal_.rewrite(everything());
+    return stored;
 }
 
 std::string Characters::warning() const {

@@ -40,11 +40,15 @@ private:
         auto state = std::make_shared<State>();
         if constexpr (requires { State::KEPT_AS; }) {
             auto &writer = writers_[State::KEPT_AS];
-            if (writer) fromJson(writer(), *state);
-            writer = [state] { return toJson(*state); };
+            Unread rest;
+            if (writer) rest = fromJson(writer(), *state);
+            if (rest.damaged) setAside(State::KEPT_AS);
+            writer = [state, unknown = std::move(rest.unknown)] { return toJson(*state, unknown); };
         }
         return state;
     }
+
+    void setAside(const std::string &key);
 
     std::map<std::type_index, std::shared_ptr<void>> states_;
     std::map<std::string, std::function<engine::Json()>> writers_;

@@ -1,7 +1,6 @@
 #include "localserver/Game.h"
 
 #include <random>
-#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Files.h"
@@ -14,6 +13,7 @@ namespace localserver {
 
 namespace {
 constexpr int64_t SAVE_INTERVAL = 5000;  // all that a killed server forgets
+constexpr int64_t WARNING_INTERVAL = 180'000;
 constexpr int64_t TICK_INTERVAL = 1000;
 constexpr int KEY_LENGTH = 32;
 }  // namespace
@@ -29,7 +29,7 @@ Game::Game(const engine::Files &files, const engine::Clock &clock, int port, uin
 
 bool Game::end() {
     sessions_.clear();
-    return characters.save();
+    return characters.end();
 }
 
 void Game::poll() {
@@ -43,11 +43,16 @@ void Game::poll() {
     if (left || world.now() >= nextSave_) store();
 }
 
-// The first failure is told at once; who comes later is told at the entrance.
+// A failure is told at once, and again as long as it lasts; who comes later is told at the entrance.
 void Game::store() {
     nextSave_ = world.now() + SAVE_INTERVAL;
     eachPlayer([](Player &player) { player.remember(); });
-    if (std::exchange(stored_, characters.save()) && !stored_) announce(world, characters.warning());
+    if (characters.save()) {
+        nextWarning_ = 0;
+    } else if (world.now() >= nextWarning_) {
+        nextWarning_ = world.now() + WARNING_INTERVAL;
+        announce(world, characters.warning());
+    }
 }
 
 void Game::tick() {

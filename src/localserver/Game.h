@@ -69,8 +69,7 @@ private:
     TcpListener listener_;
     std::list<std::unique_ptr<Session>> sessions_;
     std::map<std::string, std::string> keys_;  // to accounts
-    int64_t nextSave_ = 0, nextTick_ = 0;
-    bool stored_ = true;
+    int64_t nextSave_ = 0, nextTick_ = 0, nextWarning_ = 0;
 };
 
 }  // namespace localserver

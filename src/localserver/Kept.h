@@ -22,9 +22,13 @@ Record &kept(Character &character) {
     auto [entry, fresh] = character.records.try_emplace(Record::KEY);
     if (fresh) {
         Record record;
-        fromJson(engine::Json::parse(character.note(Record::KEY)), record);
-        entry->second = {std::move(record),
-                         [](std::any &any) { return toJson(std::any_cast<Record &>(any)).encode(); }};
+        const std::string stored = character.note(Record::KEY);
+        Unread rest;
+        if (!stored.empty()) rest = fromJson(engine::Json::parse(stored), record);
+        if (rest.damaged) character.setNoteAside(Record::KEY);
+        entry->second = {std::move(record), std::move(rest.unknown), [](OpenRecord &open) {
+                             return toJson(std::any_cast<Record &>(open.record), open.unknown).encode();
+                         }};
     }
     return std::any_cast<Record &>(entry->second.record);  // throws when two records share a key
 }

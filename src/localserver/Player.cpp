@@ -114,6 +114,7 @@ void Player::leaveWorld() {
 }
 
 void Player::remember() {
+    me.touched = true;
     me.hp = hp;
     me.mp = mp;
     Instance::Place place = map->instance ? map->instance->wayBack() : Instance::Place{map->row.id, tile};

@@ -25,6 +25,9 @@ protected:
         return client.waitFor([&] { return std::ranges::any_of(client.alerts, names); }, seconds);
     }
 
+    std::filesystem::path file() const { return ground.folder.path / "server" / "characters.json"; }
+    std::string stored() const { return engine::Files::readFile(file()).value_or(""); }
+
     Ground ground;
     PlainClient client{ground};
 };
@@ -94,24 +97,83 @@ TEST_F(LocalServerTest, TomorrowEverythingIsAsItWas) {
 }
 
 TEST_F(LocalServerTest, NeitherAKillNorADamagedFileCostsACharacter) {
-    auto file = ground.folder.path / "server" / "characters.json";
     enter(3);
     ground.server->command("level 30");
     ground.run(6);
-    std::string stored = engine::Files::readFile(file).value_or("");
+    const std::string whole = stored();
 
-    for (const std::string &left : {stored, stored.substr(0, stored.size() / 2), std::string()}) {
+    for (const std::string &left : {whole, whole.substr(0, whole.size() / 2), std::string()}) {
         ground.server.reset();
-        std::ofstream(file, std::ios::trunc) << left;
+        std::ofstream(file(), std::ios::trunc) << left;
         ground.restart();
         client = PlainClient(ground);
         client.signIn("ready");
         ASSERT_EQ(client.roles.size(), 5u) << left.size() << " bytes were left";
         EXPECT_EQ(client.roles[3].level, 30);
         enter(3);
-        EXPECT_EQ(hears("存档已损坏", 1), left != stored);
+        EXPECT_EQ(hears("存档已损坏", 1), left != whole);
     }
-    EXPECT_TRUE(exists(file += ".damaged2"));  // the second damage leaves what the first one did
+    EXPECT_TRUE(exists(file() += ".damaged2"));  // the second damage leaves what the first one did
+}
+
+TEST_F(LocalServerTest, OnlyWhatHasChangedIsWritten) {
+    enter(3);
+    ground.restart();
+    client = PlainClient(ground);
+    enter(3);
+    ground.run(6);
+    const std::string before = stored();
+    ground.server->command("level 30");
+    ground.run(6);
+    const std::string after = stored();
+    EXPECT_TRUE(after.starts_with(before));
+    EXPECT_GT(after.size(), before.size());
+    EXPECT_LT(after.size(), before.size() * 3 / 2);
+
+    ground.server.reset();
+    EXPECT_EQ(std::ranges::count(stored(), '\n'), 0) << "it ends in its shortest form";
+    std::ofstream(file()) << after << "\n{\"characters\":[{\"name\":";  // killed while it wrote
+    ground.restart();
+    client = PlainClient(ground);
+    enter(3);
+    EXPECT_EQ(client.level, 30);
+    EXPECT_FALSE(hears("存档", 1));
+    EXPECT_EQ(ground.server->lastAccount(), "ready");
+}
+
+// As an older version finds it, or after a fault of the disk.
+TEST_F(LocalServerTest, WhatCannotBeReadIsKept) {
+    enter();
+    ground.server.reset();
+    auto put = [](std::string &text, std::string_view before, std::string_view what) {
+        const size_t at = text.find(before);
+        ASSERT_NE(at, text.npos) << before;
+        text.insert(at, what);
+    };
+    std::string text = stored();
+    const char *const news[]{R"("season":{"number":3},)", R"("pets":[1,2],)", R"("stars":5,)", R"(\"badge\":7,)"};
+    put(text, R"("accounts":)", news[0]);
+    put(text, R"("attackMode":)", news[1]);
+    put(text, R"("accuracy":)", news[2]);
+    put(text, R"(\"lastDate\":)", news[3]);
+    std::ofstream(file()) << text;
+    ground.restart();
+    client = PlainClient(ground);
+    enter();
+    EXPECT_FALSE(hears("存档", 1));
+    ground.server.reset();
+    for (std::string_view added : news)
+        EXPECT_NE(stored().find(added.substr(0, added.size() - 1)), std::string::npos) << added;
+
+    text = stored();
+    put(text, R"("items":[)", R"("items":7,"lost":)");
+    text.erase(text.find(R"("items":[)"), 8);
+    std::ofstream(file()) << text;
+    ground.restart();
+    client = PlainClient(ground);
+    enter();
+    EXPECT_TRUE(hears("存档有损坏", 1));
+    EXPECT_EQ(engine::Files::readFile(file() += ".damaged"), text);
 }
 
 // A copy and the trial tower keep their prizes until the player goes.
@@ -151,22 +213,24 @@ TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
 
 TEST_F(LocalServerTest, WhatCannotBeStoredIsTold) {
     enter(3);
-    std::filesystem::path blocked = ground.folder.path / "server" / "characters.json.new";
-    create_directories(blocked / "by a folder");
+    std::filesystem::remove(file());
+    create_directories(file() / "in its place");
     ground.server->command("level 30");
     EXPECT_TRUE(hears("无法存档", 10));
+    client.alerts.clear();
+    ground.run(180);
+    EXPECT_TRUE(hears("无法存档", 10)) << "it still is so";
     EXPECT_FALSE(ground.server->end());
 
-    remove_all(blocked);
+    remove_all(file());
     EXPECT_TRUE(ground.server->end());
 
     // What is there but can't be read is neither damaged nor overwritten.
     ground.server.reset();
-    std::filesystem::path file = ground.folder.path / "server" / "characters.json";
-    std::filesystem::remove(file);
-    create_directory(file);
+    std::filesystem::remove(file());
+    create_directory(file());
     EXPECT_THROW(ground.restart(), std::runtime_error);
-    EXPECT_TRUE(is_directory(file));
+    EXPECT_TRUE(is_directory(file()));
 }
 
 // Each of these once held up all the others.

@@ -79,6 +79,16 @@ std::error_code Files::writeAtomically(const fs::path &file, std::string_view co
     return error;
 }
 
+std::error_code Files::append(const fs::path &file, std::string_view content) {
+    int handle = open(file.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
+    if (handle < 0) return lastError();
+    const off_t size = lseek(handle, 0, SEEK_END);
+    std::error_code error = writeAll(handle, content);
+    if (error && ftruncate(handle, size) != 0) logError("%s keeps half a record", file.filename().c_str());
+    close(handle);
+    return error;
+}
+
 fs::path Files::setAside(const fs::path &file) {
     std::error_code ignored;
     fs::path aside = fs::path(file) += ".damaged";

@@ -25,6 +25,8 @@ public:
     static std::optional<std::string> readFile(const std::filesystem::path &file);
     // Writes whole or not at all: through a temporary file and a rename, flushed to the disk. Gives what went wrong.
     static std::error_code writeAtomically(const std::filesystem::path &file, std::string_view content);
+    // Adds to the end of a file that is there, whole or not at all.
+    static std::error_code append(const std::filesystem::path &file, std::string_view content);
     // Gives a damaged file another name, beside those that were damaged before it, and returns that name.
     static std::filesystem::path setAside(const std::filesystem::path &file);
 

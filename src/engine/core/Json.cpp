@@ -30,6 +30,7 @@ bool isTooDeep(std::string_view text) {
 }
 
 bool keyBefore(const std::string &a, const std::string &b) {
+    if (a[0] > '9' && b[0] > '9') return a < b;
     auto left = readDecimal(a), right = readDecimal(b);
     if (left && right) return *left < *right;
     return left.has_value() != right.has_value() ? left.has_value() : a < b;

@@ -19,6 +19,7 @@ struct GuildMember {
     int builtOn = 0;  // the day of the last donation that added to the guild's build points
     int64_t lastSeen = 0;
     DATA_FIELDS(name, title, points, builtOn, lastSeen)
+    Unknown unknown;
 
     bool isApplicant() const;
     bool isOfficer() const;  // an elder or the leader
@@ -33,6 +34,7 @@ struct Guild {
     std::vector<Item> store;          // at the positions of the client's guild warehouse
     std::vector<std::string> log;     // "name_points_type", the newest first
     DATA_FIELDS(name, slogan, notice, level, build, people, store, log)
+    Unknown unknown;
 
     GuildMember *find(std::string_view person);
     const GuildMember &leader() const;

@@ -35,7 +35,7 @@ const StrollerRow *strollerRow(std::string_view name) {
 }  // namespace
 
 const Character *characterNamed(World &world, std::string_view name) {
-    if (const Character *character = world.characters.find(name)) return character;
+    if (const Character *character = std::as_const(world.characters).find(name)) return character;
     if (const Person *person = world.findPerson(name)) return &person->character();
     const StrollerRow *row = strollerRow(name);
     return row ? &absentee(world, *row) : nullptr;
