@@ -67,7 +67,7 @@ Characters::Characters(std::filesystem::path file) : file_(std::move(file)), jou
 void Characters::mend(Found found) {
     std::filesystem::path aside = engine::Files::setAside(file_);
     if (found == Found::Some) {
-        damage_ = "存档有损坏，部分角色未能读取";
+        damage_ = "存档有损坏，部分内容未能读取";
     } else if (read(engine::Files::readFile(copyOf(file_)).value_or("")) != Found::Nothing) {
         damage_ = "存档已损坏，角色恢复到上次启动时的状态";
     } else {

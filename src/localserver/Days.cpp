@@ -5,6 +5,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Guarded.h"
 #include "localserver/Kept.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 
@@ -28,9 +29,10 @@ struct DailyCounters {
 };
 
 std::vector<Counter> &countersOf(const Player &player) {
-    DailyCounters &daily = kept<DailyCounters>(player.me);
     const int today = calendarOf(player).today();
-    if (daily.date != today) daily = {today, {}};
+    auto isOfToday = [today](const DailyCounters &one) { return one.date == today; };
+    DailyCounters &daily = recordOfPresent<DailyCounters>(player, isOfToday);
+    daily.date = today;
     return daily.counters;
 }
 

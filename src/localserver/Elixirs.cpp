@@ -47,7 +47,8 @@ const Elixir ELIXIRS[]{
 struct Dose {
     int effect = 0, value = 0;
     int64_t until = 0;  // seconds of the calendar
-    DATA_FIELDS(effect, value, until)
+    bool works = true;
+    DATA_FIELDS(effect, value, until, works)
 };
 
 struct Doses {
@@ -78,9 +79,9 @@ bool take(Player &player, const Elixir &elixir) {
     bool works = false;
     for (Effect effect : elixir.effects) {
         Dose *dose = findDose(player.me, effect);
-        if (!dose) dose = &dosesOf(player.me).emplace_back(Dose{effect});
-        if (dose->value > elixir.value) continue;
-        int64_t from = dose->value == elixir.value ? dose->until : calendarOf(player).seconds();
+        if (!dose) dose = &dosesOf(player.me).emplace_back(Dose{.effect = effect, .works = false});
+        if (dose->works && dose->value > elixir.value) continue;
+        int64_t from = dose->works && dose->value == elixir.value ? dose->until : calendarOf(player).seconds();
         *dose = {effect, elixir.value, from + elixir.seconds};
         works = true;
     }
@@ -106,17 +107,22 @@ bool cure(Player &player, const Item &) {
 }
 
 void wearOff(Player &player) {
-    auto over = [&](const Dose &dose) {
-        if (dose.until > calendarOf(player).seconds()) return false;
-        player.setStatus(Status(dose.effect), 0, 0);
-        return true;
-    };
-    if (std::erase_if(dosesOf(player.me), over) > 0) player.recount();
+    bool changed = false;
+    for (Dose &dose : dosesOf(player.me)) {
+        const bool works = dose.until > calendarOf(player).seconds();
+        if (std::exchange(dose.works, works) == works) continue;
+        if (!works) player.setStatus(Status(dose.effect), 0, 0);
+        changed = true;
+    }
+    if (!changed) return;
+    tell(player);
+    player.recount();
 }
 
 // The rainbow pill's gains are those that the game parameters tell the client.
 void addGains(const Character &me, Bonus &bonus) {
     for (const Dose &dose : dosesOf(me)) {
+        if (!dose.works) continue;
         Range gain{dose.value, dose.value};
         if (dose.effect == ARMOUR) bonus.armour += gain;
         if (dose.effect == MAGIC_ARMOUR) bonus.magicArmour += gain;
@@ -145,7 +151,8 @@ void takeGuildLordsBlessing(Player &player) {
 
 int experienceWithBooks(const Character &me, int ofKill) {
     const Dose *books = findDose(me, EXPERIENCE);
-    return int(std::min<int64_t>(INT32_MAX, int64_t(ofKill) * (WHOLE + (books ? books->value : 0)) / WHOLE));
+    const int more = books && books->works ? books->value : 0;
+    return int(std::min<int64_t>(INT32_MAX, int64_t(ofKill) * (WHOLE + more) / WHOLE));
 }
 
 }  // namespace localserver

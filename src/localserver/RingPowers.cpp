@@ -7,6 +7,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Player.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -79,11 +80,11 @@ void reviveByRing(Fighter &fallen) {
     auto *player = dynamic_cast<Player *>(&fallen);
     const int level = levelOfWorn(fallen, Ring::Revival);
     if (!player || level == 0) return;
-    const int64_t now = calendarOf(*player).seconds();
-    if (now < kept<Revival>(*player).readyAt) return;
+    int64_t &readyAt = kept<Revival>(*player).readyAt;
+    if (secondsUntil(*player, readyAt, REVIVAL_REST_MINUTES[0] * 60) > 0) return;
 
     const int minutes = REVIVAL_REST_MINUTES[level - 1];
-    kept<Revival>(*player).readyAt = now + minutes * 60;
+    readyAt = calendarOf(*player).seconds() + minutes * 60;
     player->hp = player->powers.maxHp;
     player->alert("复活戒指让你重获新生，" + std::to_string(minutes) + "分钟后可再次生效");
 }

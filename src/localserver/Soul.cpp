@@ -6,6 +6,7 @@
 #include "localserver/Days.h"
 #include "localserver/Kept.h"
 #include "localserver/Player.h"
+#include "localserver/StoredTimes.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
 
@@ -100,7 +101,9 @@ void noteGathering(Player &player) {
 void watchGathering(Player &player) {
     LastGathering &last = kept<LastGathering>(player);
     const data::SoulLevel *level = data::getYuanShenInfo(soulLevel(player.me));
-    if (!last.resting || !level || calendarOf(player).seconds() < last.at + level->need_time + EXTRA_REST) return;
+    if (!last.resting || !level) return;
+    const int rest = level->need_time + EXTRA_REST;
+    if (secondsUntil(player, last.at + rest, rest) > 0) return;
     last.resting = false;
     tellSoul(player);
 }

@@ -8,6 +8,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/Talk.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
@@ -29,8 +30,8 @@ constexpr int RING_LUCK = 10;  // percent of the bosses that carry their ring
 // When a boss that was killed is back; seconds of the calendar.
 struct Return {
     std::string boss;
-    int at = 0;
-    DATA_FIELDS(boss, at)
+    int at = 0, rest = 24 * HOUR;  // its whole rest
+    DATA_FIELDS(boss, at, rest)
 };
 struct Returns {
     static constexpr const char *KEY = "personal bosses", *KEPT_AS = "bosses";
@@ -39,11 +40,11 @@ struct Returns {
 
     int secondsUntil(Text boss, const Player &asker) const {
         auto found = std::find_if(returns.begin(), returns.end(), [&](auto &one) { return one.boss == boss; });
-        return found == returns.end() ? 0 : int(std::max<int64_t>(found->at - calendarOf(asker).seconds(), 0));
+        return found == returns.end() ? 0 : int(localserver::secondsUntil(asker, found->at, found->rest));
     }
     void set(Text boss, const Player &killer, int seconds) {
         std::erase_if(returns, [&](auto &one) { return one.boss == boss; });
-        returns.push_back({boss, int(calendarOf(killer).seconds() + seconds)});
+        returns.push_back({boss, int(calendarOf(killer).seconds() + seconds), seconds});
     }
 };
 

@@ -59,7 +59,7 @@ void declare(Player &player, const Npc &npc) {
     const int daysToWar = player.me.number(WAR_DAY) - calendar.today();
     if (!guild || guild->leader().name != player.name) return player.alert("只有会长才能递交战书");
     if (isOfRulingGuild(player)) return player.alert("你的行会已占领王城");
-    if (daysToWar > 0 || (daysToWar == 0 && calendar.secondOfDay() < ENDS)) return player.alert("战书已经递交");
+    if (daysToWar == 1 || (daysToWar == 0 && calendar.secondOfDay() < ENDS)) return player.alert("战书已经递交");
     if (!hasLevel(player, LEVEL) || !player.pay(GOLD, PRICE)) return;
     player.me.setNumber(WAR_DAY, calendar.today() + 1);
     say(player, npc, numberedPage(DECLARED_PAGE));

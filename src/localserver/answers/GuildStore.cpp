@@ -4,6 +4,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
 #include "native/net/Protocol.h"
@@ -82,7 +83,8 @@ void destroy(Player &player, Guild &guild, int position, int typeId) {
     const Item *item = stored(guild, position);
     if (!guild.find(player.name)->isOfficer()) return player.alert("权限不足");
     if (!item || item->type != typeId) return player.alert("该装备已被取走");
-    if (calendarOf(player).seconds() - item->created < KEEPING_TIME) return player.alert("存放满3天后才可摧毁");
+    if (secondsUntil(player, item->created + KEEPING_TIME, KEEPING_TIME) > 0)
+        return player.alert("存放满3天后才可摧毁");
     unstore(guild, position);
 }
 

@@ -4,6 +4,7 @@
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/Wording.h"
 #include "native/net/Protocol.h"
 
@@ -41,19 +42,36 @@ void describe(Player &player, Packet &in) {
     player.send(answer.write_string(bonuses));
 }
 
-void endWhatHasRunOut(Player &player) {
-    const int64_t now = calendarOf(player).seconds();
-    for (const Item &item : player.me.items) {
-        const data::PropItem *row = item.created > 0 ? data::propItem.find(item.type) : nullptr;
-        if (!row || row->lasttime <= 0 || now < item.created + int64_t(row->lasttime) * 60) continue;
-        player.alert(row->name + "已到期");
-        player.bag.take(item.position, item.count);
-        return;  // the list has changed; the next one goes in a second
+// The last ones that have run out: they come back with their time.
+struct RunOut {
+    static constexpr const char *KEY = "run out";
+    std::vector<Item> items;
+    DATA_FIELDS(items)
+};
+
+bool hasRunOut(const Player &player, const Item &item) {
+    const data::PropItem *row = item.created > 0 ? data::propItem.find(item.type) : nullptr;
+    return row && row->lasttime > 0 && calendarOf(player).seconds() >= item.created + int64_t(row->lasttime) * 60;
+}
+
+// One a second: each changes the lists.
+void watchTime(Player &player) {
+    constexpr size_t KEPT = 20;
+    std::vector<Item> &gone = kept<RunOut>(player).items;
+    auto over = std::ranges::find_if(player.me.items, [&player](auto &item) { return hasRunOut(player, item); });
+    if (over != player.me.items.end()) {
+        if (gone.size() == KEPT) gone.erase(gone.begin());
+        gone.push_back(*over);
+        player.alert(data::propItem.find(over->type)->name + "已到期");
+        player.bag.take(over->position, over->count);
+        return;
     }
+    auto early = std::ranges::find_if(gone, [&player](auto &item) { return !hasRunOut(player, item); });
+    if (early != gone.end() && player.bag.hasRoomFor(*early) && player.bag.give(*early)) gone.erase(early);
 }
 
 const Answers rows{{cReqGetItemDesp, describe}};
-const Ticks ticks{{endWhatHasRunOut}};
+const Ticks ticks{{watchTime}};
 
 }  // namespace
 }  // namespace localserver

@@ -7,6 +7,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/Travel.h"
 #include "localserver/social/Roster.h"
@@ -89,7 +90,7 @@ int idOfSpouse(World &world, const std::string &name) {
 
 void tellMarriage(Player &player) {
     const std::string spouse = player.me.note(SPOUSE_NOTE);
-    const int64_t lasted = spouse.empty() ? 0 : calendarOf(player).seconds() - player.me.number(WEDDING_TIME_NOTE);
+    const int64_t lasted = spouse.empty() ? 0 : secondsSince(player, player.me.number(WEDDING_TIME_NOTE));
     auto ring = std::ranges::find_if(player.me.items, isRing);
     player.send(cNotifyMarryNameLoaded, idOfSpouse(worldOf(player), spouse), int(lasted), player.me.number(WEDDINGS),
                 spouse, ring == player.me.items.end() ? 0 : ring->type);
@@ -117,7 +118,7 @@ void callOff(World &world, Wedding wedding, const std::string &why) {
 std::string impediment(Player &payer, const Wedding &wedding) {
     World &world = worldOf(payer);
     const Hall &hall = hallOf(world);
-    if (calendarOf(payer).seconds() < hall.feastEnds && !hall.newlyWed.contains(payer.name))
+    if (secondsUntil(payer, hall.feastEnds, FEAST_TIME) > 0 && !hall.newlyWed.contains(payer.name))
         return "礼堂里正在举行婚礼，请稍后再来";
     for (const std::string &name : {wedding.groom, wedding.bride}) {
         if (isMarried(world, name)) return name + "已经结婚了";

@@ -7,6 +7,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/TopUp.h"
 #include "localserver/TrialMembership.h"
 #include "localserver/Wording.h"
@@ -90,13 +91,21 @@ struct Card {
     int kind = 0;
     int64_t end = 0, blessedUntil = 0;  // seconds
     DATA_FIELDS(kind, end, blessedUntil)
+
+    int shown = 0;  // the kind that the client knows of
 };
 constexpr std::string_view CARD_GIFT = "card gift", CARD_BLESSING = "card blessing", CLEARINGS = "card clearings";
 constexpr std::string_view BLESSING_NOTE = "card attack";  // while it lasts
 constexpr int BLESSING_SECONDS = 3600;
 
 const data::MemberCard *cardOf(const Player &player) {
-    return data::memberCards.find(kept<Card>(player).kind);
+    const Card &card = kept<Card>(player);
+    return calendarOf(player).seconds() < card.end ? data::memberCards.find(card.kind) : nullptr;
+}
+
+int kindOfCard(const Player &player) {
+    const data::MemberCard *card = cardOf(player);
+    return card ? card->id : 0;
 }
 
 int clearingsLeft(const Player &player) {
@@ -106,11 +115,12 @@ int clearingsLeft(const Player &player) {
 
 // The items last: they make the window draw.
 void tellCard(Player &player) {
-    const Card &card = kept<Card>(player);
+    Card &card = kept<Card>(player);
+    card.shown = kindOfCard(player);
     std::string shown;
     for (const char *item : {"二级宝石袋", "武力丹", "赎罪圣水"})
         appendTo(shown, ",", std::to_string(Reward(item).typeId));
-    player.data(AlertDataCode::CARD_KIND, std::to_string(card.kind));
+    player.data(AlertDataCode::CARD_KIND, std::to_string(card.shown));
     player.data(AlertDataCode::CARD_PK_CLEARS, std::to_string(clearingsLeft(player)));
     player.data(AlertDataCode::CARD_END, std::to_string(card.end));
     player.data(AlertDataCode::CARD_GIFT_TAKEN, std::to_string(countToday(player, CARD_GIFT)));
@@ -123,8 +133,9 @@ void buyCard(Player &player, uint32_t, const std::string &rest) {
     const data::MemberCard *wanted = data::memberCards.find(numberIn(rest));
     Card &card = kept<Card>(player);
     if (!wanted) return player.alert("没有这种会员卡");
-    if (wanted->id < card.kind) return player.alert("已持有更高级的会员卡");
-    if (wanted->id == card.kind) return player.alert("您已持有该会员卡");
+    const int held = kindOfCard(player);
+    if (wanted->id < held) return player.alert("已持有更高级的会员卡");
+    if (wanted->id == held) return player.alert("您已持有该会员卡");
     if (!player.pay(INGOTS, wanted->price)) return;
 
     card.kind = wanted->id;
@@ -180,12 +191,10 @@ void clearRedName(Player &player, uint32_t, const std::string &) {
 }
 
 void endWhatHasRunOut(Player &player) {
-    Card &card = kept<Card>(player);
-    int64_t now = calendarOf(player).seconds();
-    if (now >= card.blessedUntil && player.me.number(BLESSING_NOTE) > 0) setBlessing(player, 0);
-    if (card.kind == 0 || now < card.end) return;
-    card.kind = 0;
-    tellCard(player);
+    const Card &card = kept<Card>(player);
+    if (secondsUntil(player, card.blessedUntil, BLESSING_SECONDS) == 0 && player.me.number(BLESSING_NOTE) > 0)
+        setBlessing(player, 0);
+    if (card.shown != kindOfCard(player)) tellCard(player);
 }
 
 const WordAnswers words{

@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Kept.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/instances/Challenges.h"
 #include "native/net/Protocol.h"
 
@@ -88,7 +89,8 @@ int resetPrice(const Player &player) {
 }
 
 int mopUpLeft(const Player &player) {
-    return int(std::max<int64_t>(kept<Realm>(player).mopUpEnd - calendarOf(player).seconds(), 0));
+    const Realm &realm = kept<Realm>(player);
+    return int(secondsUntil(player, realm.mopUpEnd, realm.mopUpEnd - realm.mopUpStart));
 }
 
 void tellMopUp(const Player &player) {

@@ -15,6 +15,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
 #include "localserver/Soul.h"
+#include "localserver/StoredTimes.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -165,7 +166,7 @@ void compose(Player &player, int typeId, int, const std::string &positions) {
 void payForRecycling(Player &player, const Item &piece) {
     constexpr int POINTS_OF_POINT_GEAR = 500;
     const data::PropItem &row = rowOf(piece);
-    const int64_t secondsLeft = int64_t(row.lasttime) * 60 + piece.created - calendarOf(player).seconds();
+    const int64_t secondsLeft = int64_t(row.lasttime) * 60 - secondsSince(player, piece.created);
     switch (data::recycleKind(piece.type)) {
         case data::RECYCLE_ORDINARY:
             gainSoulStones(player, row.hunshi);

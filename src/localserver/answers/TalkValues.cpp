@@ -7,6 +7,7 @@
 #include "localserver/PlainReplies.h"
 #include "localserver/Rewards.h"
 #include "localserver/Soul.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/Talk.h"
 #include "localserver/TopUp.h"
 #include "localserver/Townsfolk.h"
@@ -31,7 +32,7 @@ std::string date(const Player &player, Text) {
 }
 
 std::string minutesOnline(const Player &player, Text) {
-    return std::to_string((calendarOf(player).seconds() - player.me.number(ENTERED_AT)) / 60);
+    return std::to_string(secondsSince(player, player.me.number(ENTERED_AT)) / 60);
 }
 
 // Who has topped up most, or second most ...

@@ -43,7 +43,8 @@ void train(Player &player) {
     Training &training = kept<Training>(player);
     const Course &course = training.member ? MEMBERS : ORDINARY;
     int64_t now = calendarOf(player).seconds();
-    int minutes = int(std::clamp<int64_t>((now - training.paidUntil) / 60, 0, minutesLeft(player, course)));
+    training.paidUntil = int(std::min<int64_t>(training.paidUntil, now));
+    int minutes = int(std::min<int64_t>((now - training.paidUntil) / 60, minutesLeft(player, course)));
     if (minutes > 0) {
         training.paidUntil = int(now);
         addToday(player, TRAINED, minutes);

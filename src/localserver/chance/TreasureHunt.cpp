@@ -5,6 +5,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/chance/Winnings.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
@@ -28,10 +29,14 @@ std::string tokenUses(int box) {
     return "treasure tokens " + std::to_string(box);
 }
 
-void tellTimers(Player &player) {
+int secondsToFreeDraw(const Player &player, int box) {
     const FreeDraws &free = kept<FreeDraws>(player);
-    auto left = [now = calendarOf(player).seconds()](int64_t from) { return int(std::max<int64_t>(from - now, 0)); };
-    player.sendScript(s2c_xbtimer, left(free.boundBox), left(free.equipmentBox),
+    return int(box == BOUND_BOX ? secondsUntil(player, free.boundBox, data::bindCoinXBFreeCD)
+                                : secondsUntil(player, free.equipmentBox, data::coinXBFreeCD));
+}
+
+void tellTimers(Player &player) {
+    player.sendScript(s2c_xbtimer, secondsToFreeDraw(player, BOUND_BOX), secondsToFreeDraw(player, EQUIPMENT_BOX),
                       std::to_string(countToday(player, FREE_DRAWS)));
 }
 
@@ -41,15 +46,16 @@ void tellTokens(Player &player) {
 }
 
 bool useFreeDraw(Player &player, int box) {
+    if (box == RING_BOX || secondsToFreeDraw(player, box) > 0) return false;
     FreeDraws &free = kept<FreeDraws>(player);
     const int64_t now = calendarOf(player).seconds();
-    if (box == BOUND_BOX && now >= free.boundBox && countToday(player, FREE_DRAWS) < data::bindCoinXBMaxFreeTm) {
-        free.boundBox = now + data::bindCoinXBFreeCD;
-        addToday(player, FREE_DRAWS);
+    if (box == EQUIPMENT_BOX) {
+        free.equipmentBox = now + data::coinXBFreeCD;
         return true;
     }
-    if (box != EQUIPMENT_BOX || now < free.equipmentBox) return false;
-    free.equipmentBox = now + data::coinXBFreeCD;
+    if (countToday(player, FREE_DRAWS) >= data::bindCoinXBMaxFreeTm) return false;
+    free.boundBox = now + data::bindCoinXBFreeCD;
+    addToday(player, FREE_DRAWS);
     return true;
 }
 

@@ -20,6 +20,7 @@ using namespace scriptmsg;
 // Notes: the line that it rides, the qilin or special mount that is shown in its place, 1 while it rides, and the
 // moment at which its qilin leaves.
 constexpr std::string_view CHOSEN = "mount line", SHOWN = "mount shown", RIDING = "riding", QILIN_END = "qilin until";
+constexpr std::string_view QILIN_GONE = "qilin gone";  // which one has left
 
 constexpr int MOUNT_ITEMS = 17;  // their kind
 constexpr int FIRST_HORSE = 1, FIRST_HORSE_VIP = 2;
@@ -31,8 +32,9 @@ constexpr int CRITICAL_CHANCE = 15, CRITICAL_FACTOR = 2;
 struct Pill {
     int typeId, experience;
 };
-constexpr Pill PILLS[]{
-    {data::normalHorseDragItemid, 5'000}, {data::seniorHorseDragItemid, 50'000}, {data::superHorseDragItemid, 5'000'000}};
+constexpr Pill PILLS[]{{data::normalHorseDragItemid, 5'000},
+                       {data::seniorHorseDragItemid, 50'000},
+                       {data::superHorseDragItemid, 5'000'000}};
 
 // --- what it owns
 
@@ -133,11 +135,18 @@ void show(Player &player, int id, int, const std::string &) {
 }
 
 void watchQilin(Player &player) {
-    int end = player.me.number(QILIN_END);
-    if (!end || calendarOf(player).seconds() < end) return;
-    player.me.setNumber(QILIN_END, 0);
+    const int end = player.me.number(QILIN_END);
+    const Mount *gone = data::propHorsesBase.find(player.me.number(QILIN_GONE));
+    const bool isOver = calendarOf(player).seconds() >= end;
+    if (!end || isOver == (gone != nullptr)) return;
+    if (gone) {
+        player.me.setNumber(QILIN_GONE, 0);
+        own(player.me, gone->line, gone->id, 0);
+        return changed(player, gone->id);
+    }
     for (const Mount *mount : stableOf(player.me)) {
         if (!mount->isQilin()) continue;
+        player.me.setNumber(QILIN_GONE, mount->id);
         own(player.me, mount->line, 0, 0);
         if (player.me.number(SHOWN) == mount->id) player.me.setNumber(SHOWN, 0);
         player.alert(mount->name + "已到期");
@@ -288,8 +297,10 @@ bool giveMount(Player &player, int id) {
     own(player.me, mount->line, id, 0);
     if (owned && player.me.number(SHOWN) == owned->id) player.me.setNumber(SHOWN, id);
     if (mount->grows() && !player.me.number(CHOSEN)) player.me.setNumber(CHOSEN, mount->line);
-    if (mount->isQilin())
+    if (mount->isQilin()) {
+        player.me.setNumber(QILIN_GONE, 0);
         player.me.setNumber(QILIN_END, int(calendarOf(player).seconds() + QILIN_DAYS * Calendar::SECONDS_A_DAY));
+    }
     changed(player, id);
     player.alert("获得坐骑" + mount->name);
     return true;

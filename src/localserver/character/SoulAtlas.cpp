@@ -9,6 +9,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Rewards.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/Wording.h"
 #include "localserver/social/Roster.h"
 #include "native/net/Protocol.h"
@@ -67,7 +68,7 @@ void charge(Player &player, const AtlasEntry &entry, std::string text) {
 }
 
 int secondsLeft(const Player &player) {
-    return int(std::max<int64_t>(player.me.number(ATTACHED_UNTIL) - calendarOf(player).seconds(), 0));
+    return int(secondsUntil(player, player.me.number(ATTACHED_UNTIL), ATTACHED_SECONDS));
 }
 
 Packet shapeOf(const Player &player) {

@@ -7,6 +7,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/TopUp.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
@@ -56,7 +57,8 @@ bool isFirstOfJob(const Player &player) {
 }
 
 bool slewDragonLately(const Player &player) {
-    return calendarOf(player).seconds() - player.me.number(DRAGON_SLAIN) < Calendar::SECONDS_A_DAY;
+    constexpr int A_DAY = Calendar::SECONDS_A_DAY;
+    return secondsUntil(player, int64_t(player.me.number(DRAGON_SLAIN)) + A_DAY, A_DAY) > 0;
 }
 
 int achievementsOf(const Character &character) {

@@ -3,6 +3,7 @@
 #include "app/game/data/WeddingRings.h"
 #include "localserver/Days.h"
 #include "localserver/Growth.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/social/WeddingDays.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -14,7 +15,7 @@ constexpr int FOR_INGOTS = 1;  // otherwise by the days of the marriage
 
 int64_t daysMarried(const Player &player) {
     if (player.me.note(SPOUSE_NOTE).empty()) return 0;
-    return (calendarOf(player).seconds() - player.me.number(WEDDING_TIME_NOTE)) / Calendar::SECONDS_A_DAY;
+    return secondsSince(player, player.me.number(WEDDING_TIME_NOTE)) / Calendar::SECONDS_A_DAY;
 }
 
 void raiseRing(Player &player, int mode, int, const std::string &) {

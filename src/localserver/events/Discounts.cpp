@@ -36,6 +36,7 @@ void beginStay(Player &player) {
 
 void countStay(Player &player) {
     const int64_t seconds = calendarOf(player).seconds() - kept<Stay>(player).since;
+    if (seconds < progressOf(player, "online")) return beginStay(player);
     setToday(player, "discount online", int(std::clamp<int64_t>(seconds, 0, Calendar::SECONDS_A_DAY)));
 }
 

@@ -6,6 +6,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/events/News.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
@@ -17,9 +18,12 @@ constexpr int STEPS = 7, LEAST_LEVEL = 40;
 constexpr const char *STEPS_CLAIMED = "login gifts";
 
 void countDay(Player &player) {
-    Attendance &attendance = kept<Attendance>(player);
+    Attendance &attendance = kept<Attendance>(player), &earlier = kept<Earlier<Attendance>>(player);
     const int today = calendarOf(player).today();
-    if (today <= attendance.lastDate) return;
+    if (today < attendance.lastDate && earlier.lastDate > 0) attendance = earlier;  // that day has never been
+    attendance.lastDate = std::min(attendance.lastDate, today);
+    if (today == attendance.lastDate) return;
+    earlier = {attendance};
     attendance = {attendance.days + 1, today == attendance.lastDate + 1 ? attendance.streak + 1 : 1, today};
     did(player, "login days", attendance.days);
     did(player, "login streak", attendance.streak);

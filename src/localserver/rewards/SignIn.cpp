@@ -6,6 +6,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/TopUp.h"
 #include "localserver/events/News.h"
 #include "native/net/AlertCodes.h"
@@ -26,8 +27,10 @@ struct Sheet {
 
 Sheet &sheetOf(const Player &player) {
     const engine::LocalTime now = calendarOf(player).local();
-    Sheet &sheet = kept<Sheet>(player);
-    if (sheet.year != now.year || sheet.month != now.month) sheet = {now.year, now.month};
+    auto isOfThisMonth = [&now](const Sheet &one) { return one.year == now.year && one.month == now.month; };
+    Sheet &sheet = recordOfPresent<Sheet>(player, isOfThisMonth);
+    sheet.year = now.year;
+    sheet.month = now.month;
     return sheet;
 }
 

@@ -150,7 +150,7 @@ void GuildWareHousePanel::updateBagListView() {
 void GuildWareHousePanel::askToDestroy(const ItemRef &piece) {
     if (!isGuildOfficer()) return FadeMsgPanel::show_common_msg("权限不足,只有会长或者长老可销毁该装备");
     const int64_t left = piece.created + KEEPING_TIME - engine::Engine::get().clock().epochSeconds();
-    if (left > 0) {
+    if (left > 0 && left <= KEEPING_TIME) {
         return FadeMsgPanel::show_common_msg(to_string(left / DAY) + "天" + to_string(left % DAY / HOUR) + "小时" +
                                              to_string(left % HOUR / MINUTE) + "分后才可摧毁该装备");
     }
