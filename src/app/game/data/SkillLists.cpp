@@ -41,6 +41,7 @@ constexpr JobSkill JOB_SKILLS[]{
     {CARRER_DS, SKILL_TYPE_YinShenShu, 22},
     {CARRER_DS, SKILL_TYPE_YouLingDun, 31},
     {CARRER_DS, SKILL_TYPE_ShenShengZhanJiaShu, 24},
+    {CARRER_DS, SKILL_TYPE_ZhaoHuanKuLou, 19, {SKILL_TYPE_ZhaoHuanShenShou, SKILL_TYPE_ZhaoHuanYueLing}},
     {CARRER_DS, SKILL_TYPE_ZhaoHuanShenShou, 32, {SKILL_TYPE_ZhaoHuanYueLing}},
     {CARRER_DS, SKILL_TYPE_QiGongBo, 70},
     {CARRER_DS, SKILL_TYPE_ZhaoHuanYueLing, 70},

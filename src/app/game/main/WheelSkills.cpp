@@ -19,7 +19,7 @@ constexpr int PLACED[] = {
     SKILL_TYPE_KangJuHuoHuan, SKILL_TYPE_HuoQiang,     SKILL_TYPE_DiYuLeiGuang,     SKILL_TYPE_MoFaDun,
     SKILL_TYPE_BingPaoXiao,   SKILL_TYPE_HuoLongQiYan, SKILL_TYPE_LiuXingHuoYu,     SKILL_TYPE_ZhiYuShu,
     SKILL_TYPE_LingHunHuoFu,  SKILL_TYPE_ShiDuShu,     SKILL_TYPE_YinShenShu,       SKILL_TYPE_ShenShengZhanJiaShu,
-    SKILL_TYPE_YouLingDun,    SKILL_TYPE_QiGongBo,     SKILL_TYPE_ZhaoHuanYueLing,
+    SKILL_TYPE_YouLingDun,    SKILL_TYPE_QiGongBo,     SKILL_TYPE_ZhaoHuanYueLing,  SKILL_TYPE_ZhaoHuanKuLou,
 };
 
 // Each is stronger than the one before it.

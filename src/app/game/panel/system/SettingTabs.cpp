@@ -118,8 +118,9 @@ std::array<int, std::size(SKILL_SLOTS)> job_skill_info() {
                     getRecommendSKill({SKILL_TYPE_LiuXingHuoYu, SKILL_TYPE_HuoLongQiYan, SKILL_TYPE_BingPaoXiao}),
                     SKILL_TYPE_MoFaDun};
         case CARRER_DS:
-            return {SKILL_TYPE_LingHunHuoFu, 0, 0,
-                    getRecommendSKill({SKILL_TYPE_ZhaoHuanYueLing, SKILL_TYPE_ZhaoHuanShenShou})};
+            return {
+                SKILL_TYPE_LingHunHuoFu, 0, 0,
+                getRecommendSKill({SKILL_TYPE_ZhaoHuanYueLing, SKILL_TYPE_ZhaoHuanShenShou, SKILL_TYPE_ZhaoHuanKuLou})};
         default:
             return {};
     }

@@ -31,6 +31,7 @@ const std::map<int, std::vector<int>> SystemSkill{
 
 // From 0; -1: none.
 int fixedSlot(int job, int skill) {
+    if (skill == resmng::SKILL_TYPE_ZhaoHuanKuLou) skill = resmng::SKILL_TYPE_ZhaoHuanShenShou;  // until that one comes
     auto skills = SystemSkill.find(job);
     if (skills == SystemSkill.end()) return -1;
     auto found = std::find(skills->second.begin(), skills->second.end(), skill);
