@@ -107,6 +107,29 @@ TEST(ServerContent, AutoCombatFindsAllOrdinaryMonsters) {
     }
 }
 
+// Where nobody but bosses lives, each is seen from where one arrives, or from a waypoint.
+TEST(ServerContent, WhoComesForABossFindsIt) {
+    constexpr int SIGHT = 10, BOSS = 10;
+    engine::Files files{""};
+    files.addSearchPath("res");
+    for (const MapRow &map : maps) {
+        auto isBoss = [](const SpawnRow &spawn) { return monsters.find(spawn.monster)->strength >= BOSS; };
+        if (!std::ranges::all_of(map.spawns, isBoss)) continue;
+        Ground ground(files, map.fileName());
+        std::vector<Tile> places{ground.at(map.start)};
+        if (const data::Waypoints *way = data::MAP_LIST_PARAM.find(map.fileName()))
+            for (auto [x, y] : way->points) places.push_back({x, y});
+        for (const TalkRow &npc : talks)
+            for (const Reply &reply : npc.replies)
+                if (reply.go.map == map.id)
+                    places.push_back(ground.at(reply.go.at.place.empty() ? map.start : reply.go.at));
+        for (const SpawnRow &spawn : map.spawns) {
+            auto sees = [home = ground.at(spawn.at)](Tile place) { return distance(home, place) <= SIGHT; };
+            EXPECT_TRUE(std::ranges::any_of(places, sees)) << map.id << ": " << spawn.monster;
+        }
+    }
+}
+
 // Each page that a townsman shows gets all its values, and each of its words an answer.
 TEST(ServerContent, NoButtonOfATownsmanIsDead) {
     auto isAnswered = [](const std::string &npc, const std::string &word) {
