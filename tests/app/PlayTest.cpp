@@ -109,3 +109,54 @@ TEST(Play, TheFirstTasksOfTheMainLine) {
     EXPECT_TRUE(becomes(31));
     EXPECT_GT(role.mGameMoneyBind, gold);
 }
+
+// Around a corner, over a long distance and into another map.
+TEST(Play, ABeastFindsItsMaster) {
+    Play play;
+    play.enterAs(CARRER_DS, SEX_MALE, 60);
+    play.server.command("go 116 20 40");
+    ASSERT_TRUE(play.until([&] { return play.map() == "116"; }, 5));
+    play.server.command("level 80");
+    play.role().useSkill(SKILL_TYPE_ZhaoHuanShenShou);
+    auto isBesideHim = [&] {
+        const auto &all = play.info().getGhostManager().all();
+        return std::ranges::any_of(all, [&](const auto &entry) {
+            return entry.second->mType == GHOST_TYPE_SLAVE && distance(entry.second->tile(), play.role().tile()) <= 2;
+        });
+    };
+    ASSERT_TRUE(play.until(isBesideHim, 3));
+    for (const char *line : {"go 116 13 49", "go 116 61 63", "go 116 67 56", "go v106 32 47", "go v106 24 42"}) {
+        play.server.command(line);
+        play.until([] { return false; }, 0.3);
+        EXPECT_TRUE(play.until(isBesideHim, 12)) << line;
+    }
+    EXPECT_EQ(play.errors(), Play::Lines{});
+}
+
+TEST(Play, NobodyIsStruckWhereHeMayNotStrikeBack) {
+    Play play;
+    play.enterAs(CARRER_ZS, SEX_MALE, 20);
+    play.server.command("go v02");
+    ASSERT_TRUE(play.until([&] { return play.map() == "v02"; }, 5));
+    const Tile home = play.role().tile();
+    NetSend::setMode(TAG_ALL_STATE);
+    auto strikes = [&](const std::shared_ptr<AliveGhost> &other) {
+        Tile beside = other->tile() + Tile{1, 0};
+        play.server.command("go v02 " + std::to_string(beside.x) + " " + std::to_string(beside.y));
+        play.until([] { return false; }, 0.1);
+        const int before = other->mHp;
+        play.role().changeTheAim(other);
+        play.role().useSkill(SKILL_TYPE_YiBanGongJi);
+        return play.until([&] { return other->mHp < before; }, 2);
+    };
+    bool struck = false;
+    for (const auto &other : play.info().getGhostManager().getGhostPlayerList())
+        struck = struck || (other->isPlayer() && strikes(other));
+    ASSERT_TRUE(struck);
+    play.server.command("go v02 " + std::to_string(home.x) + " " + std::to_string(home.y));
+    play.until([] { return false; }, 1);
+    int lowest = play.role().mHp;
+    const int before = lowest;
+    play.until([&] { return (lowest = std::min(lowest, play.role().mHp)) < before; }, 20);
+    EXPECT_EQ(lowest, before);
+}

@@ -48,7 +48,7 @@ bool Fighter::step(int direction, int tiles) {
         to = to + stepTo(direction);
     }
     // In a fight beside a portal one would soon be elsewhere.
-    if (!isPerson() && map->isNearPortal(to) && !map->isNearPortal(tile)) return false;
+    if (kind == resmng::GHOST_TYPE_MONSTER && map->isNearPortal(to) && !map->isNearPortal(tile)) return false;
     tile = to;
     this->direction = direction;
     Packet packet = tiles > 1 ? Packet::make(cNotifyRun, to.x, id, to.y, direction)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <deque>
 
 #include "engine/core/Files.h"
 #include "engine/core/Json.h"
@@ -73,6 +74,30 @@ Tile Ground::nearestFree(Tile wanted) const {
             for (int x = -radius; x <= radius; x += std::abs(y) == radius ? 1 : std::max(2 * radius, 1))
                 if (isFree(wanted + Tile{x, y})) return wanted + Tile{x, y};
     return wanted;
+}
+
+// Looks from `to` outwards, and remembers at each tile how to come nearer.
+std::vector<int> Ground::way(Tile from, Tile to, int radius) const {
+    constexpr int DIRECTIONS = 8, UNSEEN = -1, THERE = DIRECTIONS;
+    const int width = 2 * radius + 1;
+    auto indexOf = [&](Tile tile) { return size_t((tile.y - from.y + radius) * width + tile.x - from.x + radius); };
+    std::vector<int> onwards(size_t(width * width), UNSEEN);
+    std::deque<Tile> seen;
+    if (from != to && distance(from, to) <= radius) seen.push_back(to);
+    if (!seen.empty()) onwards[indexOf(to)] = THERE;
+    for (; !seen.empty() && onwards[indexOf(from)] == UNSEEN; seen.pop_front()) {
+        for (int back = 0; back < DIRECTIONS; ++back) {
+            const Tile next = seen.front() + stepTo(back);
+            if (distance(from, next) > radius || onwards[indexOf(next)] != UNSEEN) continue;
+            if (!mayStep(seen.front(), back)) continue;
+            onwards[indexOf(next)] = (back + DIRECTIONS / 2) % DIRECTIONS;
+            seen.push_back(next);
+        }
+    }
+    std::vector<int> way;
+    if (from == to || onwards[indexOf(from)] == UNSEEN) return way;
+    for (Tile tile = from; tile != to; tile = tile + stepTo(way.back())) way.push_back(onwards[indexOf(tile)]);
+    return way;
 }
 
 Tile Ground::place(const std::string &name) const {

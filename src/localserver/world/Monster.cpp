@@ -19,6 +19,7 @@ namespace {
 constexpr int STEP_TIME = 700, LOOK_TIME = 500, CORPSE_TIME = 3000;  // milliseconds
 constexpr int PEACE_TIME = 5000;                                     // until its wounds close
 constexpr int SIGHT = 6, CHASE = 14;                                 // tiles
+constexpr int HEEL = 2, LEASH = 12;                                  // tiles from a pet to its master
 constexpr int BEGINNER = 30, MOST_ON_A_BEGINNER = 3;  // below this level; monsters that attack him at once
 constexpr int BEHIND = 3, IN_FRONT = 8;               // steps worth walking for a better place
 
@@ -87,8 +88,8 @@ void Monster::findEnemy() {
     auto owner = master.lock();
     Tile centre = owner ? owner->tile : home_;
     if (auto enemy = enemy_.lock()) {
-        bool lost = !enemy->alive() || enemy->map != map || distance(tile, centre) > CHASE ||
-                    (!owner && map->isSafe(enemy->tile)) || enemy->has(HIDDEN);
+        bool lost = !enemy->alive() || enemy->map != map || distance(tile, centre) > (owner ? LEASH : CHASE) ||
+                    ((!owner || enemy->isPerson()) && map->isSafe(enemy->tile)) || enemy->has(HIDDEN);
         if (!lost) return;
         enemy_.reset();
     }
@@ -149,10 +150,28 @@ bool Monster::takePlace(const Fighter &enemy) {
             least = effort;
         }
     }
-    if (best && (covers || drawbackOf(*best, enemy.tile) < IN_FRONT)) return stepTowards(*best);
+    if (best && (covers || drawbackOf(*best, enemy.tile) < IN_FRONT)) return goTowards(*best);
     // Next to the others it waits its turn.
     if (away <= row.reach && !covers) return stepTowards(tile + Tile{0, 1});
-    return away > row.reach + 1 && stepTowards(enemy.tile);
+    return away > row.reach + 1 && goTowards(enemy.tile);
+}
+
+// Pets find their way. Others can be shaken off behind a corner.
+bool Monster::goTowards(Tile target) {
+    const std::vector<int> way = master.expired() ? std::vector<int>() : map->ground.way(tile, target, LEASH);
+    return way.empty() ? stepTowards(target) : go(way);
+}
+
+// Runs where it is straight.
+bool Monster::go(const std::vector<int> &way) {
+    if (way.size() > HEEL && way[0] == way[1] && step(way[0], 2)) return true;
+    return stepTowards(tile + stepTo(way[0]));
+}
+
+void Monster::follow(const Fighter &owner) {
+    if (owner.map != map || distance(tile, owner.tile) <= HEEL) return;
+    const std::vector<int> way = map->ground.way(tile, owner.tile, LEASH);
+    way.empty() ? jumpTo(owner.tile + stepTo(owner.direction + 4)) : void(go(way));
 }
 
 void Monster::stroll() {
@@ -160,8 +179,7 @@ void Monster::stroll() {
     if (world.now() < nextStep_) return;
     if (auto owner = master.lock()) {
         nextStep_ = world.now() + STEP_TIME;
-        if (owner->map == map && distance(tile, owner->tile) > 2) stepTowards(owner->tile);
-        return;
+        return follow(*owner);
     }
     if (hp < powers.maxHp && world.now() - struckAt_ > PEACE_TIME) heal(powers.maxHp / 4);
     bool away = distance(tile, home_) > radius_;

@@ -33,7 +33,10 @@ private:
     bool isOverrun(const Fighter &beginner) const;
     void fight(Fighter &enemy);
     bool takePlace(const Fighter &enemy);
+    bool goTowards(Tile target);
+    bool go(const std::vector<int> &way);
     void stroll();
+    void follow(const Fighter &owner);
     void reward(Fighter &killer);
     void dropThings(Player &owner);
 

@@ -16,7 +16,7 @@ using namespace NetProtocol;
 namespace {
 
 constexpr int STEP_TIME = 600, BLOW_TIME = 1200, BACK_TIME = 15'000, VISIT_TIME = 20'000;  // milliseconds
-constexpr int PREY_RADIUS = 12, SCATTER = 25;                                              // tiles
+constexpr int PREY_RADIUS = 12, CHASE = 14, SCATTER = 25;                                  // tiles
 
 const Saying &saying(World &world, bool answer) {
     const Saying *said = &*sayings.begin();
@@ -79,7 +79,7 @@ void Stroller::act() {
     nextStep_ = now + STEP_TIME;
 
     auto prey = prey_.lock();
-    if (prey && prey->alive() && prey->map == map) {
+    if (prey && prey->alive() && prey->map == map && !gotAway(*prey)) {
         int reach = job == resmng::CARRER_ZS ? 1 : 6;
         if (distance(tile, prey->tile) > reach) {
             stepTowards(prey->tile);
@@ -106,6 +106,12 @@ void Stroller::act() {
     goal_ = map->ground.nearestFree({tile.x + world.random.between(-15, 15), tile.y + world.random.between(-15, 15)});
     if (hp < powers.maxHp) heal(powers.maxHp / 3);
     if (!map->isSafe(tile)) choosePrey();
+}
+
+// Only from where the law holds: others fight until one of them is dead.
+bool Stroller::gotAway(const Fighter &prey) const {
+    if (!prey.isPerson() || !map->isPublic()) return false;
+    return map->isSafe(prey.tile) || map->isSafe(tile) || distance(tile, prey.tile) > CHASE;
 }
 
 void Stroller::choosePrey() {

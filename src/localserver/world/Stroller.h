@@ -20,6 +20,7 @@ protected:
     void died(Fighter &killer) override;
 
 private:
+    bool gotAway(const Fighter &prey) const;
     void choosePrey();
     void chat();
 
