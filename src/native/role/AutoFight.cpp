@@ -12,6 +12,7 @@
 #include "native/role/PickUpRules.h"
 #include "native/role/RoleCombat.h"
 #include "native/role/RoleWalk.h"
+#include "native/world/Bosses.h"
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/ItemGhost.h"
@@ -31,8 +32,9 @@ constexpr int64_t BAG_FULL_GAP = 10'000;
 constexpr int64_t IDLE_TIME = 1'000, ASK_GAP = 2'000;
 
 // Tiles.
-constexpr int ITEM_DISTANCE = 8, MONSTER_DISTANCE = 10, GROUP_DISTANCE = 2;
+constexpr int ITEM_DISTANCE = 8, MONSTER_DISTANCE = 10, GUEST_DISTANCE = 25, GROUP_DISTANCE = 2;
 constexpr int GROUP_SIZE = 3;
+constexpr int MOST_LEAD = 3;  // levels of a foe that it looks for
 
 bool passed(const std::optional<int64_t> &since, int64_t now, int64_t time) {
     return !since || now - *since >= time;
@@ -41,11 +43,11 @@ bool passed(const std::optional<int64_t> &since, int64_t now, int64_t time) {
 }  // namespace
 
 void AutoFight::start(GameRole &role) {
+    role.stopAutoOperation();
     auto user = GameData::userData();
     user->setfGroup(FIGHT_STARTED, 1);
     user->m_isStartAutoFight = 1;
     role.setAiStartPos();
-    role.m_isMoveAndAttack = false;
     role.m_isReadyAttack = true;
 }
 
@@ -66,6 +68,7 @@ void AutoFight::update(int64_t now) {
     auto user = GameData::userData();
     if (!user || now < nextLook_) return;
     nextLook_ = now + LOOK_GAP;
+    role_.drinkPotions();
     if (!mayAct(*user)) return;
     if (user->m_isStartAutoFight <= 0) return strikeBack(*user, now);
 
@@ -76,14 +79,16 @@ void AutoFight::update(int64_t now) {
     if (!target) return askForWalk(now);
     endWandering();
     idleSince_.reset();
+    if (distance(role_.tile(), target->tile()) > MONSTER_DISTANCE)
+        return walk_.approach(target->tile(), MONSTER_DISTANCE);
     role_.changeTheAim(target);
-    combat_.attack(target, chooseSkill(*user, *target, now));
+    combat_.fight(target, chooseSkill(*user, *target, now));
 }
 
 bool AutoFight::mayAct(const UserData &user) const {
     bool walksForTheGame = role_.m_bAutoMove && !wandering_;
     return user.m_pGhostManager && role_.map() && role_.alive() && role_.m_isReadyAttack && !role_.m_is_colleting &&
-           !walk_.steered() && !walksForTheGame;
+           !walk_.steered() && !walksForTheGame && !combat_.isOrdered();
 }
 
 // The fields of the last injury bear no time.
@@ -131,7 +136,7 @@ bool AutoFight::hasRoomFor(const ItemGhost &item, int64_t now) {
 
 void AutoFight::take(const ItemGhost &item, int64_t now) {
     if (std::exchange(item_, item.mID) != item.mID) itemSince_ = now;
-    combat_.stop();
+    combat_.endFight();
     if (role_.tile() == item.tile()) {
         walk_.endErrand();
         leftAlone_[item.mID] = now + TAKE_REST;
@@ -148,19 +153,34 @@ void AutoFight::take(const ItemGhost &item, int64_t now) {
 // Whoever stands about lets no monster beat it.
 void AutoFight::strikeBack(const UserData &user, int64_t now) {
     const bool struck = lastHit_.attacker && lastHit_.change < 0 && now - lastHitAt_ < STRUCK_TIME;
-    if (!struck || combat_.hasTarget() || walk_.onErrand()) return;
+    if (!struck || combat_.fights() || walk_.onErrand()) return;
     auto attacker = user.m_pGhostManager->getGhostById(uint32_t(lastHit_.attacker));
     if (!attacker || !attacker->canBeFought() || attacker->mID == combat_.outOfReach()) return;
     role_.changeTheAim(attacker);
-    role_.m_bEasyAiKeepAttack = true;
-    combat_.attack(attacker, combat_.usualAttack());
+    combat_.fight(attacker);
 }
 
 std::shared_ptr<AliveGhost> AutoFight::attacker(const UserData &user, int64_t now) const {
     bool may = user.getBGroup(AUTO_PK) && user.getBGroup(SAFE_AREA) != ENTER_SAFE_AREA;
     if (!may || !lastHit_.attacker || now - lastHitAt_ >= REVENGE_TIME) return nullptr;
     auto ghost = user.m_pGhostManager->getGhostById(uint32_t(lastHit_.attacker));
-    return ghost && ghost->isPlayer() && ghost->alive() ? ghost : nullptr;
+    return ghost && ghost->isPlayer() && ghost->alive() && isFairGame(*ghost) ? ghost : nullptr;
+}
+
+// What the attack mode says.
+bool AutoFight::isFairGame(const AliveGhost &player) const {
+    switch (role_.mAttackMode) {
+        case TAG_PEACE_STATE:
+            return false;
+        case TAG_GROUP_STATE:
+            return role_.mGroupID <= 0 || player.mGroupID != role_.mGroupID;
+        case TAG_GUILD_STATE:
+            return role_.mGuildName.empty() || player.mGuildName != role_.mGuildName;
+        case TAG_PK_STATE:
+            return player.mPKState > 0;
+        default:
+            return true;
+    }
 }
 
 std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_t now) {
@@ -169,16 +189,21 @@ std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_
     if (aim && aim->canBeFought() && aim->mID != combat_.outOfReach()) return aim;
 
     std::shared_ptr<AliveGhost> nearest;
-    int nearestDistance = MONSTER_DISTANCE + 1;
+    std::pair nearestRank{true, MONSTER_DISTANCE + 1};  // guests come first
     for (const auto &[id, ghost] : user.m_pGhostManager->all()) {
-        int away = distance(role_.tile(), ghost->tile());
-        if (away >= nearestDistance || !ghost->canBeFought() || id == combat_.outOfReach()) continue;
-        if (walk_.canReach(ghost->tile())) {
-            nearest = ghost;
-            nearestDistance = away;
-        }
+        if (!ghost->canBeFought() || id == combat_.outOfReach()) continue;
+        const int away = distance(role_.tile(), ghost->tile());
+        const std::pair rank{away > GUEST_DISTANCE || !isGuest(*ghost), away};
+        if (rank >= nearestRank || !walk_.canReach(ghost->tile())) continue;
+        nearest = ghost;
+        nearestRank = rank;
     }
     return nearest;
+}
+
+// Who doesn't live on this map is what an event is about.
+bool AutoFight::isGuest(const AliveGhost &monster) const {
+    return !isBoss(monster) && monster.mHair <= role_.mLevel + MOST_LEAD && !walk_.livesHere(monster.mName);
 }
 
 bool AutoFight::mayUse(const UserData &user, int option, int skillId) const {
@@ -186,7 +211,7 @@ bool AutoFight::mayUse(const UserData &user, int option, int skillId) const {
 }
 
 int AutoFight::chooseSkill(const UserData &user, const AliveGhost &target, int64_t now) const {
-    if (combat_.castRefused()) return SKILL_TYPE_YiBanGongJi;
+    if (combat_.wasRefused()) return SKILL_TYPE_YiBanGongJi;
     int skill = role_.mJob == CARRER_ZS ? warriorSkill(user, now) : supportSkill(user, now);
     if (!skill) skill = groupSkill(user, target);
     return skill ? skill : combat_.usualAttack();
@@ -202,12 +227,12 @@ int AutoFight::warriorSkill(const UserData &user, int64_t now) const {
     return mayUse(user, SUPPORT_SKILL, blow) && combat_.sinceCast(blow, now) >= SUPPORT_GAP ? blow : 0;
 }
 
-// The mage's shield and the taoist's pet, when they are missing.
+// The mage's shield and the taoist's beast, when they are missing.
 int AutoFight::supportSkill(const UserData &user, int64_t now) const {
     bool mage = role_.mJob == CARRER_FS;
     bool there = mage ? role_.hasStatus(STATUS_TYPE_FASHENDUN) : user.mSlaveState != 0;
-    int skill =
-        mage ? SKILL_TYPE_MoFaDun : firstLearnt(role_, {SKILL_TYPE_ZhaoHuanYueLing, SKILL_TYPE_ZhaoHuanShenShou});
+    int beast = firstLearnt(role_, {SKILL_TYPE_ZhaoHuanYueLing, SKILL_TYPE_ZhaoHuanShenShou, SKILL_TYPE_ZhaoHuanKuLou});
+    int skill = mage ? SKILL_TYPE_MoFaDun : beast;
     return !there && mayUse(user, SUPPORT_SKILL, skill) && combat_.sinceCast(skill, now) >= EFFECT_GAP ? skill : 0;
 }
 

@@ -1,6 +1,6 @@
 // Auto-combat: four times a second it looks for the next thing to do and tells the other parts of the character. It
 // picks up what lies near, then fights, and asks the game for a walk when there is nobody to fight. While it is off,
-// the character still defends itself.
+// the character still drinks and defends itself. All that waits while an order of the player does.
 #pragma once
 
 #include <cstdint>
@@ -41,6 +41,8 @@ private:
     void strikeBack(const UserData &user, int64_t now);
     std::shared_ptr<AliveGhost> chooseTarget(const UserData &user, int64_t now);
     std::shared_ptr<AliveGhost> attacker(const UserData &user, int64_t now) const;
+    bool isFairGame(const AliveGhost &player) const;
+    bool isGuest(const AliveGhost &monster) const;
     int chooseSkill(const UserData &user, const AliveGhost &target, int64_t now) const;
     int warriorSkill(const UserData &user, int64_t now) const;
     int supportSkill(const UserData &user, int64_t now) const;

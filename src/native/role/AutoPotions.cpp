@@ -20,13 +20,17 @@ bool below(int64_t value, int64_t most, int percent) {
 void AutoPotions::look(int64_t now) {
     auto user = GameData::userData();
     if (!user || !role_.alive() || role_.mHp <= 0) return;
+    drink(now);
+    if (below(role_.mHp, role_.mMaxHp, user->gettGroup(HP_THRESHOLD))) flee(*user, now);
+}
 
+void AutoPotions::drink(int64_t now) {
+    auto user = GameData::userData();
+    if (!user || !role_.alive() || role_.mHp <= 0) return;
     if (below(role_.mMp, role_.mMaxMp, user->gettGroup(MP_THRESHOLD)) && user->getfGroup(DRINK_MP))
         drink(*user, false, mpPotion_, now);
-
-    if (!below(role_.mHp, role_.mMaxHp, user->gettGroup(HP_THRESHOLD))) return;
-    if (user->getfGroup(DRINK_HP)) drink(*user, true, hpPotion_, now);
-    flee(*user, now);
+    if (below(role_.mHp, role_.mMaxHp, user->gettGroup(HP_THRESHOLD)) && user->getfGroup(DRINK_HP))
+        drink(*user, true, hpPotion_, now);
 }
 
 std::shared_ptr<NetItem> AutoPotions::potion(UserData &user, bool health) const {

@@ -11,7 +11,8 @@ class UserData;
 class AutoPotions {
 public:
     explicit AutoPotions(GameRole &role) : role_(role) {}
-    void look(int64_t now);  // after each hit, and now and then
+    void look(int64_t now);   // after each hit, and now and then in auto-combat
+    void drink(int64_t now);  // what is needed; flees from nobody
 
 private:
     // Between two uses of one kind.

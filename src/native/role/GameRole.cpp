@@ -40,7 +40,7 @@ GameRole::~GameRole() = default;
 
 void GameRole::init() {
     changeTheAim(nullptr);
-    combat_->stop();
+    combat_->leaveFoes();
     walk_->enterMap();
     autoFight_->enterMap();
     // Whoever signs in dead sees the choice of how to live again.
@@ -54,7 +54,7 @@ void GameRole::update() {
     markChangedAim();
     autoFight_->update(now);
     combat_->update(now);
-    walk_->update(now);
+    walk_->update(now, combat_->hasFoe());
     if (auto user = GameData::userData(); user && user->m_pGhostManager) user->m_pGhostManager->frame(now);
 }
 
@@ -133,13 +133,13 @@ void GameRole::startAutoMoveTo2(const std::string &mapId, double x, double y, in
 }
 
 void GameRole::walkTo(const std::string &mapId, double x, double y, uint32_t pick) {
-    combat_->stop();
+    combat_->leaveFoes();
     autoFight_->walkBegins();
     walk_->goTo(mapId, x, y, pick);
 }
 
 void GameRole::stopAutoOperation() {
-    combat_->stop();
+    combat_->leaveFoes();
     walk_->stop();
     m_strTargetNPC.clear();
     m_bMovingAndPick = m_bMovingAndFindMonster = false;
@@ -154,7 +154,7 @@ void GameRole::checkAutoMove() {
 }
 
 void GameRole::touchScreenBegin(engine::Vec2 screenPoint) {
-    combat_->stop();
+    combat_->leaveFoes();
     walk_->touchBegan(screenPoint);
 }
 void GameRole::touchScreenMoved(engine::Vec2 screenPoint) {
@@ -202,8 +202,14 @@ void GameRole::clickSkills(int slot) {
 void GameRole::useSkill(int skillId) {
     combat_->use(skillId);
 }
+void GameRole::skillRefused() {
+    combat_->castRefused();
+}
 int GameRole::getFightSkill() const {
     return combat_->singleTargetSkill();
+}
+void GameRole::drinkPotions() {
+    potions_->drink(UserData::millisecondNow());
 }
 void GameRole::autoUseItem() {
     potions_->look(UserData::millisecondNow());
@@ -227,8 +233,7 @@ bool GameRole::meet(const std::shared_ptr<AliveGhost> &ghost) {
         changeTheAim(ghost);
     } else if (ghost->canBeFought()) {
         changeTheAim(ghost);
-        m_bEasyAiKeepAttack = true;
-        combat_->attack(ghost, combat_->usualAttack());
+        combat_->fight(ghost);
     } else {
         return false;
     }
@@ -247,12 +252,6 @@ void GameRole::setState(int action, int direction) {
     AliveGhost::setState(action, direction);
     if (m_state == AVATAR_ACTION_DIE && before != AVATAR_ACTION_DIE)
         GameData::raise(EventProtocol::EVENT_MAIN_ROLE_DIE);
-}
-
-// Every cast of its own is shown this way, and only those that the server allowed.
-void GameRole::setState(const StateInfo &info) {
-    AliveGhost::setState(info);
-    combat_->castShown();
 }
 
 void GameRole::relive() {

@@ -139,17 +139,18 @@ public:
 
     void clickSkills(int slot);  // fires what the wheel's slot holds
     void useSkill(int skillId);  // walks into range first
+    void skillRefused();         // by the server
     int getFightSkill() const;   // the job's single-target skill, when learnt and switched on; else 0
     // What a tap on an actor means: talk, fight, take, go through, or only look at. False: nothing.
     bool meet(const std::shared_ptr<AliveGhost> &ghost);
     void setAiStartPos() { aiStart_ = tile(); }  // where auto-combat began
     Tile aiStart() const { return aiStart_; }
-    void autoUseItem();                                             // drinks a potion when one is needed
+    void drinkPotions();                                            // when they are needed
+    void autoUseItem();                                             // the same, and flees when the options say so
     void someoneNeedOut(const std::shared_ptr<AliveGhost> &ghost);  // a dead actor is no target any more
 
     // --- as an actor
     void setState(int action, int direction) override;
-    void setState(const StateInfo &info) override;
     void relive() override;
     void toBeSelected(bool on) override;
 

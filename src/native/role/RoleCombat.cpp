@@ -62,7 +62,7 @@ int RoleCombat::singleTargetSkill() const {
 }
 
 int RoleCombat::usualAttack() const {
-    int skill = singleTargetSkill();
+    int skill = refused_ ? 0 : singleTargetSkill();
     return skill ? skill : SKILL_TYPE_YiBanGongJi;
 }
 
@@ -81,54 +81,82 @@ int RoleCombat::range() const {
     return isOn(SKILL_TYPE_CiShaJianShu) ? LONG_SWORD : NEAR;
 }
 
+// What needs no way goes before what does. An order that still waits is not given twice.
 void RoleCombat::use(int skillId) {
-    auto target = role_.aim();
-    auto user = GameData::userData();
-    if (!target && !isOnItself(skillId, nullptr) && user && user->m_pGhostManager)
-        target = user->m_pGhostManager->getMonsterAim();
-    attack(target, skillId);
-}
-
-void RoleCombat::attack(const std::shared_ptr<AliveGhost> &target, int skillId) {
-    bool aimed = target && !isOnItself(skillId, target.get());
-    if (wish_.skill && aimed && wish_.target.lock() == target) {
-        wish_.skill = skillId;
-        return;
+    auto aim = role_.aim();
+    Order order{skillId};
+    if (!isOnItself(skillId, aim.get())) {
+        if (aim && aim->isPlayer()) order.player = aim;
+        order.on = targetOf(order) ? On::Target : On::Air;
     }
-    stop();
-    wish_.skill = skillId;
-    wish_.aimed = aimed;
-    if (aimed) wish_.target = target;
+    if (std::ranges::count(orders_, order) > 0) return;
+    auto needsWay = [](const Order &other) { return other.on != On::Itself; };
+    auto place = order.on == On::Itself ? std::ranges::find_if(orders_, needsWay) : orders_.end();
+    orders_.insert(place, std::move(order));
 }
 
-void RoleCombat::stop() {
-    if (wish_.approached) walk_.endErrand();
-    wish_ = {};
-    role_.m_isMoveAndAttack = false;
+void RoleCombat::fight(const std::shared_ptr<AliveGhost> &target, int skillId) {
+    role_.m_bEasyAiKeepAttack = target->canBeFought();
+    fight_ = Fight{target, skillId};
+}
+
+void RoleCombat::endFight() {
+    fight_.reset();
+    if (orders_.empty()) endApproach();
+}
+
+void RoleCombat::leaveFoes() {
+    std::erase_if(orders_, [](const Order &order) { return order.on != On::Itself; });
+    fight_.reset();
+    endApproach();
+}
+
+bool RoleCombat::hasFoe() const {
+    return fight_ || std::ranges::count(orders_, On::Target, &Order::on) > 0;
 }
 
 void RoleCombat::forget(const std::shared_ptr<AliveGhost> &ghost) {
-    if (!wish_.aimed || wish_.target.lock() != ghost) return;
-    role_.m_bEasyAiKeepAttack = false;
-    stop();
+    if (fight_ && fight_->target.lock() == ghost) endFight();
 }
 
 void RoleCombat::update(int64_t now) {
     if (!role_.m_isReadyAttack && !role_.m_is_colleting && now - role_.m_castSkillTime >= ANSWER_LIMIT)
         role_.m_isReadyAttack = true;
+    if (!role_.alive()) orders_.clear();
     leaveBehind();
     if (std::exchange(role_.m_bEasyAi, false)) pressed();
-    if (!wish_.skill) return;
+    if (isOrdered()) return obey(now);
+    if (fights()) strike(now);
+}
 
-    auto target = wish_.target.lock();
-    if (wish_.aimed && (!target || !target->alive())) return forget(target);
+void RoleCombat::obey(int64_t now) {
+    const Order &order = orders_.front();
+    auto target = targetOf(order);
+    if (!target && order.on == On::Target) return orders_.pop_front();  // it is dead by now, and there is no other
     if (target && !inRange(*target)) return;
+    if (!mayCast(now)) return;
+    cast(now, order.skill, target.get());
+    orders_.pop_front();
+}
 
-    bool may = role_.alive() && role_.m_isReadyAttack && role_.standing(now) && !role_.m_is_colleting;
-    if (!may || now - role_.m_castSkillTime < CAST_GAP) return;
-    cast(now, target.get());
-    if (!target || !role_.m_bEasyAiKeepAttack) return stop();
-    wish_.skill = usualAttack();
+void RoleCombat::strike(int64_t now) {
+    auto target = fight_->target.lock();
+    if (!target || !target->alive()) return endFight();
+    if (!inRange(*target) || !mayCast(now)) return;
+    cast(now, std::exchange(fight_->skill, USUAL), target.get());
+    if (!role_.m_bEasyAiKeepAttack) endFight();
+}
+
+bool RoleCombat::mayCast(int64_t now) const {
+    return role_.alive() && role_.m_isReadyAttack && role_.standing(now) && !role_.m_is_colleting &&
+           now - role_.m_castSkillTime >= CAST_GAP;
+}
+
+std::shared_ptr<AliveGhost> RoleCombat::targetOf(const Order &order) {
+    auto player = order.player.lock();
+    if (player || isOnItself(order.skill, nullptr)) return player;
+    auto user = GameData::userData();
+    return user && user->m_pGhostManager ? user->m_pGhostManager->getMonsterAim() : nullptr;
 }
 
 // The attack button: a player is struck once, a monster until it is dead. Without anybody to strike at the game says
@@ -136,10 +164,8 @@ void RoleCombat::update(int64_t now) {
 void RoleCombat::pressed() {
     auto user = GameData::userData();
     if (!user || !user->m_pGhostManager) return;
-    auto target = role_.duels() ? role_.aim() : user->m_pGhostManager->getMonsterAim();
-    if (!target) return;
-    role_.m_bEasyAiKeepAttack = target->canBeFought();
-    attack(target, usualAttack());
+    if (role_.duels()) return use(usualAttack());
+    if (auto monster = user->m_pGhostManager->getMonsterAim()) fight(monster);
 }
 
 // A monster beyond the screen is no target any more.
@@ -153,32 +179,37 @@ void RoleCombat::leaveBehind() {
 // Otherwise it is on its way there, or as near as it can get, and gives up.
 bool RoleCombat::inRange(const AliveGhost &target) {
     if (distance(role_.tile(), target.tile()) <= range()) {
-        if (std::exchange(wish_.approached, std::nullopt)) walk_.endErrand();
-        role_.m_isMoveAndAttack = false;
+        endApproach();
         return true;
     }
-    if (wish_.approached == target.tile()) {
-        if (walk_.onErrand()) return false;
+    if (approached_ != target.tile()) {
+        approached_ = target.tile();
+        role_.m_isMoveAndAttack = true;
+        range() == NEAR ? walk_.approachSide(target.tile()) : walk_.approach(target.tile(), range());
+    } else if (!walk_.onErrand()) {
         outOfReach_ = target.mID;
-        stop();
-        return false;
+        endApproach();
+        isOrdered() ? orders_.pop_front() : endFight();
     }
-    wish_.approached = target.tile();
-    role_.m_isMoveAndAttack = true;
-    range() == NEAR ? walk_.approachSide(target.tile()) : walk_.approach(target.tile(), range());
     return false;
 }
 
-void RoleCombat::cast(int64_t now, const AliveGhost *target) {
-    bool onItself = isOnItself(wish_.skill, target);
+void RoleCombat::endApproach() {
+    if (std::exchange(approached_, std::nullopt)) walk_.endErrand();
+    role_.m_isMoveAndAttack = false;
+}
+
+void RoleCombat::cast(int64_t now, int skill, const AliveGhost *target) {
+    if (skill == USUAL) skill = usualAttack();
+    bool onItself = isOnItself(skill, target);
     Tile at = target ? target->tile() : role_.tile();
     if (!target && !onItself) at = at + DIRECTION_STEP[role_.m_direction];
     role_.setDirection(directionTo(role_.tile(), at, role_.m_direction));
 
     role_.m_isReadyAttack = false;
-    role_.m_castSkillTime = casts_[wish_.skill] = now;
-    castRefused_ = true;  // until it is shown
-    outOfReach_ = 0;      // worth another try later
+    role_.m_castSkillTime = casts_[skill] = now;
+    refused_ = false;
+    outOfReach_ = 0;  // worth another try later
     uint32_t targetId = target ? target->mID : onItself ? role_.mID : 0;
-    c_send_ar(Packet::make(NetProtocol::cReqUseSkill, wish_.skill, at.x, at.y, targetId));
+    c_send_ar(Packet::make(NetProtocol::cReqUseSkill, skill, at.x, at.y, targetId));
 }

@@ -59,14 +59,14 @@ void RoleWalk::enterMap() {
     placed();
 }
 
-void RoleWalk::update(int64_t now) {
+void RoleWalk::update(int64_t now, bool fights) {
     if (!mayStep(now)) return;
     if (finger_) return followFinger();
     if (errand_) {
         if (goTowards(errand_->target, errand_->range) != Progress::Going) errand_.reset();
         return;
     }
-    if (role_.m_bAutoMove) walkAutomatically(now);
+    if (role_.m_bAutoMove && !fights) walkAutomatically(now);
 }
 
 bool RoleWalk::mayStep(int64_t now) const {

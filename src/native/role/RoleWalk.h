@@ -25,7 +25,7 @@ public:
     ~RoleWalk();
 
     void enterMap();
-    void update(int64_t now);  // once a frame
+    void update(int64_t now, bool fights);  // once a frame; an automatic walk goes on after the fight
 
     // --- automatic walks. `pick` is an item on the ground, taken up on arrival.
     void goTo(const std::string &mapId, double x, double y, uint32_t pick = 0);
@@ -40,6 +40,7 @@ public:
     void endErrand() { errand_.reset(); }
     bool onErrand() const { return errand_.has_value(); }
     bool canReach(Tile target);
+    bool livesHere(const std::string &monster) const;
 
     // --- the finger, in screen points
     void touchBegan(engine::Vec2 point);
@@ -75,7 +76,6 @@ private:
     void setTarget(const std::string &mapId, Tile onMap, Tile here);
     void arrive();
     void talkTo(const std::string &name) const;
-    bool livesHere(const std::string &monster) const;
     void waitOrGiveUp(int64_t now);
 
     PathFinder &finder();

@@ -97,7 +97,7 @@ public:
     void updateFlags();
     void setDirection(int direction);
     virtual void setState(int action, int direction);
-    virtual void setState(const StateInfo &info);
+    void setState(const StateInfo &info);
     void NotifyMeUseSkill(StateInfo cast);  // acts as the skill wants it
     void playEffect(int id);                // once, on the body
     void insertDress(int part, int id);     // AVATAR_TYPE_...; -1 takes the part off

@@ -2,8 +2,8 @@
 
 #include "native/World.h"
 #include "native/net/Protocol.h"
+#include "native/role/AutoFight.h"
 #include "native/role/OptionGroups.h"
-#include "native/world/StateInfo.h"
 
 using namespace resmng;
 using Lines = World::Lines;
@@ -30,18 +30,18 @@ struct CombatWorld : World {
     }
     void fight() { user->m_isStartAutoFight = 1; }
 
-    // Answers each cast as the game's handlers do; `shown` when the server allowed it.
+    void strike(int attacker) {
+        role->m_attacker = attacker, role->m_newHP = 90 - ++blows_ % 2, role->m_changeHP = -10;
+    }
+
+    // Answers each cast as the game's handlers do.
     void runCasting(
         double seconds, std::function<bool(int skill)> allowed = [](int) { return true; }) {
         for (; seconds > 0; seconds -= 0.05) {
             run(0.05);
             if (role->m_isReadyAttack) continue;
             int skill = lastSkill();
-            if (allowed(skill)) {
-                StateInfo cast;
-                cast.skilltype = skill, cast.ptx = role->mTx, cast.pty = role->mTy;
-                role->NotifyMeUseSkill(cast);
-            }
+            if (!allowed(skill)) role->skillRefused();
             role->m_castSkillTime = UserData::getTime();
             role->m_isReadyAttack = true;
         }
@@ -52,6 +52,9 @@ struct CombatWorld : World {
         return casts.empty() ? 0 : casts.back();
     }
     std::vector<int> casts;
+
+private:
+    int blows_ = 0;
 };
 
 }  // namespace
@@ -115,13 +118,63 @@ TEST(Combat, AMonsterIsFoughtUntilItIsDead) {
     }
 }
 
-TEST(Combat, WhoWalksIsNotStoppedByABlow) {
+// Whatever is pressed shortly after something else, while a monster strikes and while one walks.
+TEST(Combat, NoOrderIsLost) {
+    constexpr int HEAL = SKILL_TYPE_ZhiYuShu, POISON = SKILL_TYPE_ShiDuShu, TALISMAN = SKILL_TYPE_LingHunHuoFu;
+    constexpr int ATTACK = 0, BEAST = SKILL_TYPE_ZhaoHuanKuLou;
+    const std::pair<int, int> pairs[]{{HEAL, ATTACK}, {ATTACK, HEAL}, {POISON, ATTACK},
+                                      {HEAL, BEAST},  {POISON, HEAL}, {BEAST, TALISMAN}};
+    for (auto [first, second] : pairs) {
+        for (double gap : {0.05, 0.2, 0.5}) {
+            for (bool walks : {false, true}) {
+                CombatWorld world;
+                world.role->mJob = CARRER_DS;
+                world.learn({HEAL, POISON, TALISMAN, BEAST});
+                world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+                if (walks) world.role->startAutoMoveTo(20, 35);
+                auto press = [&](int skill) {
+                    skill ? world.role->useSkill(skill) : void(world.role->m_bEasyAi = true);
+                };
+                world.strike(7);
+                world.runCasting(0.3);
+                press(first);
+                world.runCasting(gap);
+                press(second);
+                for (int i = 0; i < 10; ++i) world.strike(7), world.runCasting(0.25);
+                for (int skill : {first ? first : TALISMAN, second ? second : TALISMAN})
+                    EXPECT_TRUE(std::ranges::count(world.casts, skill))
+                        << first << " " << second << " " << gap << (walks ? " walking" : "");
+            }
+        }
+    }
+}
+
+TEST(Combat, WhoWalksStopsForHisOwnBlowsOnly) {
+    for (bool attacks : {false, true}) {
+        CombatWorld world;
+        auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+        world.role->startAutoMoveTo(20, 35);
+        world.strike(7);
+        world.role->m_bEasyAi = attacks;
+        world.runCasting(5);
+        EXPECT_EQ(world.role->tile(), attacks ? (Tile{20, 20}) : (Tile{20, 35}));
+        EXPECT_EQ(world.casts.size() > 3, attacks);
+        wolf->handleNotifyDie();
+        world.run(5);
+        EXPECT_EQ(world.role->tile(), (Tile{20, 35}));  // and then goes on
+    }
+}
+
+TEST(Combat, AutoCombatEndsTheWalkThatGoesOn) {
     CombatWorld world;
-    world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
-    world.role->startAutoMoveTo(20, 35);
-    world.role->m_attacker = 7, world.role->m_newHP = 90, world.role->m_changeHP = -10;
-    world.run(5);
-    EXPECT_EQ(world.role->tile(), (Tile{20, 35}));
+    auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {24, 20});
+    world.role->startAutoMoveTo("far", 5, 5);
+    world.run(0.1);
+    AutoFight::start(*world.role);
+    world.runCasting(3);
+    EXPECT_EQ(world.role->aim(), wolf);
+    EXPECT_FALSE(world.role->m_bAutoMove || world.role->m_bCrossAutoMove);
+    EXPECT_FALSE(world.casts.empty());
 }
 
 TEST(Combat, EachPickUpOptionDecidesAboutItsOwnThings) {
@@ -194,7 +247,8 @@ TEST(Combat, ChoosesTheSkillThatTheMomentAsksFor) {
         {"the stronger group skill", CARRER_FS, {405, 411, 414}, {}, 3, {414}},
         {"group A only", CARRER_FS, {405, 411, 414}, {GROUP_SKILL_B}, 3, {411}},
         {"single off", CARRER_FS, {405}, {SINGLE_SKILL}, 1, {100}},
-        {"the better pet", CARRER_DS, {504, 513, 518}, {}, 1, {518, 504}},
+        {"the better beast", CARRER_DS, {504, 513, 518}, {}, 1, {518, 504}},
+        {"the first one", CARRER_DS, {504, 511}, {}, 1, {511, 504}},
         {"switches once, the strong blow, plain blows",
          CARRER_ZS,
          {103, 104, 106, 107},
@@ -212,7 +266,7 @@ TEST(Combat, ChoosesTheSkillThatTheMomentAsksFor) {
         world.fight();
         world.runCasting(1.2 * double(c.casts.size()), [&](int skill) {
             if (skill == SKILL_TYPE_MoFaDun) world.role->changeNetStatus(STATUS_TYPE_FASHENDUN, 60, 1);
-            if (skill == SKILL_TYPE_ZhaoHuanYueLing) world.user->mSlaveState = 1;
+            if (skill == SKILL_TYPE_ZhaoHuanYueLing || skill == SKILL_TYPE_ZhaoHuanKuLou) world.user->mSlaveState = 1;
             if (auto learnt = world.role->m_skill.find(skill)) learnt->mParam1 = 1;
             return true;
         });
@@ -223,14 +277,19 @@ TEST(Combat, ChoosesTheSkillThatTheMomentAsksFor) {
 }
 
 TEST(Combat, AfterARefusedSkillComesAPlainBlow) {
-    CombatWorld world;
-    world.role->mJob = CARRER_FS;
-    world.learn({405});
-    world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
-    world.fight();
-    world.runCasting(4, [](int skill) { return skill == 100; });  // no mana
-    world.casts.resize(4);
-    EXPECT_EQ(world.casts, (std::vector{405, 100, 405, 100}));
+    auto byItself = [](CombatWorld &world) { world.fight(); };
+    auto buttonPressed = [](CombatWorld &world) { world.role->m_bEasyAi = true; };
+    auto struck = [](CombatWorld &world) { world.strike(7); };
+    for (std::function<void(CombatWorld &)> cause : {+byItself, +buttonPressed, +struck}) {
+        CombatWorld world;
+        world.role->mJob = CARRER_FS;
+        world.learn({405});
+        world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+        cause(world);
+        world.runCasting(4, [](int skill) { return skill == 100; });  // no mana
+        world.casts.resize(4);
+        EXPECT_EQ(world.casts, (std::vector{405, 100, 405, 100}));
+    }
 }
 
 TEST(Combat, AnAimThatWasLeftBehindGivesWayToWhatIsNear) {
@@ -242,17 +301,48 @@ TEST(Combat, AnAimThatWasLeftBehindGivesWayToWhatIsNear) {
     EXPECT_EQ(world.role->aim()->mID, 8u);
 }
 
-TEST(Combat, RevengeIsAnOptionAndEndsInSafeAreas) {
-    for (auto [on, area, fights] :
-         {std::tuple(1, 0, true), std::tuple(0, 0, false), std::tuple(1, ENTER_SAFE_AREA, false)}) {
+// Else the monsters have their turn.
+TEST(Combat, RevengeIsAnOptionWithinTheAttackModeAndEndsInSafeAreas) {
+    struct {
+        int on, area, mode;
+        bool fights;
+    } cases[]{
+        {1, 0, TAG_ALL_STATE, true},    {0, 0, TAG_ALL_STATE, false},   {1, ENTER_SAFE_AREA, TAG_ALL_STATE, false},
+        {1, 0, TAG_PEACE_STATE, false}, {1, 0, TAG_GROUP_STATE, false}, {1, 0, TAG_GUILD_STATE, true},
+        {1, 0, TAG_PK_STATE, false}};
+    for (auto [on, area, mode, fights] : cases) {
         CombatWorld world;
         world.user->setBGroup(AUTO_PK, on);
         world.user->setBGroup(SAFE_AREA, area);
-        world.add<HeroAvatar>(GHOST_TYPE_PLAYER, 5, {21, 20});
-        world.role->m_attacker = 5, world.role->m_newHP = 90;
+        world.role->mAttackMode = mode;
+        world.role->mGroupID = 3;
+        world.add<HeroAvatar>(GHOST_TYPE_PLAYER, 5, {21, 20})->mGroupID = 3;
+        world.add(GHOST_TYPE_MONSTER, 7, {20, 21});
+        world.strike(5);
         world.fight();
         world.run(1.3);
-        EXPECT_EQ(world.count("cReqUseSkill") > 0, fights) << on << area;
+        EXPECT_EQ(world.sent().front(), fights ? "cReqUseSkill 100 21 20 5" : "cReqUseSkill 100 20 21 7")
+            << on << area << mode;
+    }
+}
+
+TEST(Combat, WhomAnEventIsAboutComesFirst) {
+    struct {
+        const char *what;
+        int level, clothes;
+        bool first;
+    } cases[]{{"a soldier", 36, 4061, true}, {"far too strong", 50, 4061, false}, {"a boss", 36, 9114, false}};
+    for (auto [what, level, clothes, first] : cases) {
+        CombatWorld world;
+        world.role->mLevel = 35;
+        world.user->pushMiniMap({"field", "boar Lv:6", 22, 20});
+        world.add(GHOST_TYPE_MONSTER, 7, {22, 20}, "boar");
+        auto guest = world.add(GHOST_TYPE_MONSTER, 8, {38, 20}, "guest");
+        guest->mHair = level;
+        guest->insertDress(AVATAR_TYPE_CLOTH, clothes);
+        world.fight();
+        world.run(5);
+        EXPECT_EQ(world.role->aim()->mID == 8, first) << what;
     }
 }
 
@@ -277,6 +367,18 @@ TEST(Combat, AsksForAWalkWhenNobodyIsThereAndEndsItWhenSomebodyIs) {
     world.role->startAutoMoveTo(20, 20);
     world.run(8);
     EXPECT_EQ(distance(world.role->tile(), wolf->tile()) > 1, false);  // it came back
+}
+
+TEST(Combat, WhoIsNotStruckDrinksToo) {
+    CombatWorld world;
+    for (auto flag : {DRINK_HP, DRINK_MP, HOME_TELEPORT}) world.user->setfGroup(flag, 1);
+    world.user->settGroup(HP_THRESHOLD, 80);
+    world.user->settGroup(MP_THRESHOLD, 80);
+    world.give(0, MP_POTION);
+    world.role->mHp = world.role->mMp = 10;
+    world.run(2.5);
+    EXPECT_EQ(world.count("cReqBagUseItem"), 3);
+    EXPECT_TRUE(world.events.empty());  // but he doesn't flee
 }
 
 TEST(Combat, DrinksAndFleesAsTheOptionsSay) {

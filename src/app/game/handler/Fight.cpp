@@ -74,6 +74,7 @@ void resUseSkill(Packet &in) {
     int result = in.read_int(), skill = in.read_int();
     if (in.failed()) return;
     if (result == 0) hud(&GameUILayer::setUpdateSkill, skill);
+    if (result < 0) info().getMainRole().skillRefused();
     rememberCast(0);
 }
 

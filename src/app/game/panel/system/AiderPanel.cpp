@@ -6,6 +6,7 @@
 #include "app/ui/Slider.h"
 #include "app/ui/UnlistedPanels.h"
 #include "engine/ui/TextField.h"
+#include "native/role/AutoFight.h"
 #include "native/role/GameRole.h"
 #include "native/role/OptionGroups.h"
 #include "native/world/GhostManager.h"
@@ -132,11 +133,8 @@ void AiderPanel::save() {
 }
 
 void AiderPanel::start() {
-    flags_[FIGHT_STARTED] = 1;
     save();
-    user().m_isStartAutoFight = 1;
+    AutoFight::start(role());
     if (!monster_.empty()) role().m_strTargetNPC = monster_;
-    role().setAiStartPos();
-    role().m_isMoveAndAttack = false;
     close();
 }
