@@ -108,17 +108,18 @@ struct SkillRow {
     int id = 0;
     int job = 0;         // 0: all; -1: none learns it, an item lends it
     int level = 1;       // of the character, when it learns it
-    std::string effect;  // answers/Fighting.cpp
-    int percent = 100;   // of an ordinary blow
+    std::string effect;  // world/SkillEffects.cpp
+    int percent = 100;   // of an ordinary blow; 0: so much more as its description promises
     int mp = 0;
     int radius = 0;   // of those around the target that are hit, too
     int rest = 0;     // seconds until it can be used again
-    int seconds = 0;  // of a status
+    int seconds = 0;  // of a status, or of a fire
     int delay = 300;  // until it hits, milliseconds
     int status = 0;   // that it brings
     std::string pet;  // that it calls
     int slot = 0;     // of a new character's skill wheel, 1 to 8
-    DATA_FIELDS(id, job, level, effect, percent, mp, radius, rest, seconds, delay, status, pet, slot)
+    int base = 0;     // the skill that it grew out of, and whose blow it strengthens
+    DATA_FIELDS(id, job, level, effect, percent, mp, radius, rest, seconds, delay, status, pet, slot, base)
 };
 inline const data::DataTable<SkillRow> skills{"server/skills"};
 

@@ -1,6 +1,7 @@
 #include "localserver/Growth.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "app/game/data/Artifacts.h"
@@ -8,6 +9,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Recycling.h"
 #include "app/game/data/SimpleItem.h"
+#include "app/game/data/SkillNames.h"
 #include "app/game/data/SoulVessels.h"
 #include "localserver/Bonus.h"
 #include "localserver/Content.h"
@@ -64,6 +66,9 @@ constexpr std::pair<Range Powers::*, Range Bonus::*> RANGES[]{
     {&Powers::attack, &Bonus::attack}, {&Powers::magic, &Bonus::magic},
     {&Powers::spirit, &Bonus::spirit}, {&Powers::reduction, &Bonus::reduction},
 };
+// Passive skills that raise accuracy, and what else each raises.
+constexpr std::pair<int, Range Powers::*> MASTERIES[]{{SKILL_TYPE_JiChuJianShu, &Powers::attack},
+                                                      {SKILL_TYPE_JinShenLiZhanFa, &Powers::spirit}};
 constexpr std::pair<int Powers::*, int Bonus::*> NUMBERS[]{
     {&Powers::accuracy, &Bonus::accuracy},
     {&Powers::dodge, &Bonus::dodge},
@@ -164,10 +169,11 @@ Powers powersOf(const Character &character) {
     powers.dodge = 2 + level / 6;
 
     for (const LearntSkill &skill : character.skills) {
-        const SkillRow *row = skills.find(skill.id);
-        if (!row || row->effect != "passive") continue;
-        powers.accuracy += 3 * skill.level;
-        add(powers.attack, skill.level, 2 * skill.level);
+        for (auto [mastery, power] : MASTERIES) {
+            if (skill.id != mastery) continue;
+            powers.accuracy += int(std::lround(numbersOfSkill(skill.id, skill.level).at(0)));
+            add(powers.*power, skill.level, 2 * skill.level);
+        }
     }
 
     Bonus bonus = bonusOf(character);
@@ -304,6 +310,11 @@ std::vector<LearntSkill> learnSkills(Character &character) {
         character.skills.push_back(fresh.back());
     }
     return fresh;
+}
+
+SkillStep nextStep(const SkillRow &skill, int level) {
+    constexpr int USES[TOP_SKILL_LEVEL]{50, 200, 800}, LEVELS_A_STEP = 4;
+    return {USES[level], skill.level + LEVELS_A_STEP * level};
 }
 
 bool hasLevel(const Player &player, int level) {

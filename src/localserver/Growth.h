@@ -13,6 +13,7 @@ struct PropItem;
 namespace localserver {
 
 class Player;
+struct SkillRow;
 
 constexpr int HIGHEST_LEVEL = 120;
 bool hasLevel(const Player &player, int level);  // refuses with an alert
@@ -46,5 +47,12 @@ Item makeItem(int typeId, int count = 1);
 void equip(Character &character);
 // Adds the skills that its level has brought. Returns the new ones.
 std::vector<LearntSkill> learnSkills(Character &character);
+
+// What a skill needs to leave a level: so many uses, and a character of this level.
+struct SkillStep {
+    int uses = 0, level = 0;
+};
+constexpr int TOP_SKILL_LEVEL = 3;
+SkillStep nextStep(const SkillRow &skill, int level);
 
 }  // namespace localserver

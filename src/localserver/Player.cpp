@@ -82,11 +82,15 @@ void Player::tellMoney(Money kind, int change, int reason) const {
 void Player::tellSkills(const std::vector<LearntSkill> &learnt) const {
     std::vector<Packet> changes, levels;
     for (const LearntSkill &skill : learnt) {
-        const SkillRow *row = skills.find(skill.id);
-        int need = row ? row->level : 1;
         changes.push_back(
             Packet::make(cNotifySkillChange, skill.id, skill.level, skill.exp, skill.parameter, NEW_SKILL));
-        levels.push_back(Packet::make(cNotifySkillDesp, skill.id, 50, need, 200, need + 4, 800, need + 8, 0, 0));
+        const SkillRow *row = skills.find(skill.id);
+        levels.push_back(Packet::make(cNotifySkillDesp, skill.id));
+        for (int level = 0; level < TOP_SKILL_LEVEL; ++level) {
+            const SkillStep next = nextStep(row ? *row : SkillRow(), level);
+            levels.back().write_int(next.uses).write_int(next.level);
+        }
+        levels.back().write_int(0).write_int(0);
     }
     sendTogether(changes);
     sendTogether(levels);

@@ -1,12 +1,12 @@
-// Skills: their rows are in res/data/server/skills.json, what their effects do stands here.
+// Skills as players use, practise and study them. What they do stands in world/SkillEffects.h.
 
 #include <algorithm>
 
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
 #include "localserver/RingPowers.h"
-#include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
+#include "localserver/world/SkillEffects.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -17,148 +17,46 @@ namespace {
 using namespace NetProtocol;
 using namespace resmng;
 
-constexpr int NEAR = 2, FAR = 9;  // tiles; one more than the client's, which may have seen the target elsewhere
-constexpr int TOP_LEVEL = 3, USES_FOR_LEVEL[TOP_LEVEL]{50, 200, 800};
+// Tiles; one more than the client's, which may have seen the target elsewhere.
+constexpr int NEAR = 2, LONG_SWORD = 3, FAR = 9;
 
-struct Cast {
-    Player &player;
-    const SkillRow &row;
-    int level;        // of the skill
-    Fighter *victim;  // null: none
-
-    int percent() const { return row.percent * (100 + 10 * level) / 100; }
-};
-
-bool mayAttack(const Player &player, const Fighter &victim) {
-    if (!victim.alive() || &victim == &player) return false;
-    if (auto *monster = dynamic_cast<const Monster *>(&victim)) return monster->master.lock().get() != &player;
-    bool safe = player.map->isSafe(player.tile) || player.map->isSafe(victim.tile);
-    const auto *person = dynamic_cast<const Person *>(&victim);
-    const Team *team = teamOf(player.map->world, player.name);
-    if (player.me.attackMode == TAG_GROUP_STATE && team && team == teamOf(player.map->world, victim.name)) return false;
-    if (player.me.attackMode == TAG_GUILD_STATE && person && !player.guild.empty() && player.guild == person->guild)
-        return false;
-    if (player.me.attackMode == TAG_PK_STATE && person && pkStateOf(person->character()) == 0) return false;
-    return player.me.attackMode != TAG_PEACE_STATE && !safe;
+int reachOf(const Cast &cast) {
+    if (cast.player.job != CARRER_ZS || cast.row.effect == "charge") return FAR;
+    const LearntSkill *thrust = cast.player.skill(SKILL_TYPE_CiShaJianShu);
+    return thrust && thrust->parameter ? LONG_SWORD : NEAR;
 }
-
-std::vector<Fighter *> victimsAround(const Player &player, Tile centre, int radius) {
-    std::vector<Fighter *> victims;
-    for (const auto &[id, actor] : player.map->actors()) {
-        auto *fighter = dynamic_cast<Fighter *>(actor.get());
-        if (fighter && distance(fighter->tile, centre) <= radius && mayAttack(player, *fighter))
-            victims.push_back(fighter);
-    }
-    return victims;
-}
-
-// --- effects
-
-void blow(Cast &cast) {
-    if (!cast.victim) return;  // into the air
-    if (Monster *pet = cast.player.pet()) pet->attackNext(*cast.victim);
-
-    int radius = cast.row.radius;
-    if (cast.row.id == SKILL_TYPE_YiBanGongJi) {
-        LearntSkill *halfMoon = cast.player.skill(SKILL_TYPE_BanYueWanDao);
-        radius = halfMoon && halfMoon->parameter ? 1 : 0;
-    }
-    Tile centre = cast.victim->tile;
-    cast.player.strike(*cast.victim, cast.percent(), cast.row.delay);
-    for (Fighter *other : victimsAround(cast.player, centre, radius > 0 ? radius : -1))
-        if (other != cast.victim) cast.player.strike(*other, cast.percent() * 2 / 3, cast.row.delay);
-}
-
-void blowAround(Cast &cast) {
-    for (Fighter *victim : victimsAround(cast.player, cast.player.tile, cast.row.radius))
-        cast.player.strike(*victim, cast.percent(), cast.row.delay);
-}
-
-void push(Cast &cast) {
-    for (Fighter *victim : victimsAround(cast.player, cast.player.tile, cast.row.radius)) {
-        int away = directionTo(cast.player.tile, victim->tile, cast.player.direction);
-        for (int i = 0; i < 3 && cast.player.map->ground.mayStep(victim->tile, away); ++i)
-            victim->tile = victim->tile + stepTo(away);
-        victim->jumpTo(victim->tile);
-        cast.player.strike(*victim, cast.percent(), cast.row.delay);
-    }
-}
-
-void charge(Cast &cast) {
-    cast.player.jumpTo(cast.victim->tile + stepTo(cast.player.direction + 4));
-    push(cast);
-}
-
-void heal(Cast &cast) {
-    Range power = cast.player.powers.spirit;
-    int health = (30 + cast.player.map->world.random.between(power.low, power.high) * 2) * cast.percent() / 100;
-    auto *friendly = dynamic_cast<Person *>(cast.victim);
-    (friendly ? *friendly : cast.player).heal(health);
-}
-
-void bless(Cast &cast) {
-    cast.player.setStatus(Status(cast.row.status), cast.row.seconds * (1 + cast.level));
-}
-
-void poison(Cast &cast) {
-    cast.victim->setStatus(WEAKNESS, cast.row.seconds);
-    cast.victim->setStatus(POISON, cast.row.seconds);
-    cast.victim->change(-std::max(cast.player.powers.spirit.high * cast.percent() / 500, 1), 0, cast.row.seconds);
-    cast.player.strike(*cast.victim, 10, cast.row.delay);
-}
-
-void summon(Cast &cast) {
-    cast.player.callPet(makeMonster(cast.row.pet, cast.player.tile, 1, cast.player.self<Fighter>()));
-}
-
-void tell(Player &player, const LearntSkill &skill) {
-    player.send(cNotifySkillChange, skill.id, skill.level, skill.exp, skill.parameter, 0);
-}
-
-void flip(Cast &cast) {
-    LearntSkill &skill = *cast.player.skill(cast.row.id);
-    skill.parameter = !skill.parameter;
-    tell(cast.player, skill);
-}
-
-struct Effect {
-    std::string_view name;
-    void (*run)(Cast &cast);
-    bool strikes = false;  // an enemy within reach
-};
-constexpr Effect EFFECTS[]{
-    {"blow", blow, true}, {"charge", charge, true}, {"poison", poison, true}, {"around", blowAround}, {"push", push},
-    {"heal", heal},       {"bless", bless},         {"summon", summon},       {"switch", flip},
-};
 
 // Why a skill does not reach its victim; "" without a word, null when it does.
 const char *whyNotStruck(const Cast &cast) {
     if (!cast.victim) return cast.row.id == SKILL_TYPE_YiBanGongJi ? nullptr : "请先选择目标";
     if (!cast.victim->alive()) return "";  // since a moment ago
     if (!mayAttack(cast.player, *cast.victim)) return "不能攻击该目标";
-    int reach = cast.player.job == CARRER_ZS && cast.row.effect != "charge" ? NEAR : FAR;
-    return distance(cast.player.tile, cast.victim->tile) > reach ? "距离太远" : nullptr;
+    return distance(cast.player.tile, cast.victim->tile) > reachOf(cast) ? "距离太远" : nullptr;
 }
 
 void raiseTo(Player &player, LearntSkill &skill, int level) {
     skill.level = level;
     skill.exp = 0;
     player.recount();
-    tell(player, skill);
+    tellSkill(player, skill);
 }
 
 void practise(Player &player, LearntSkill &skill, int uses = 1) {
     constexpr int TOLD_EVERY = 10;
     skill.exp += uses;
-    if (skill.level < TOP_LEVEL && skill.exp >= USES_FOR_LEVEL[skill.level])
+    const SkillRow *row = skills.find(skill.id);
+    const SkillStep next = row && skill.level < TOP_SKILL_LEVEL ? nextStep(*row, skill.level) : SkillStep();
+    if (next.uses && skill.exp >= next.uses && player.level >= next.level)
         return raiseTo(player, skill, skill.level + 1);
-    if (skill.exp % TOLD_EVERY < uses) tell(player, skill);
+    if (skill.exp % TOLD_EVERY < uses) tellSkill(player, skill);
 }
 
-// Those that only make the others better grow with every blow.
-void practisePassives(Player &player) {
-    for (LearntSkill &skill : player.me.skills)
-        if (const SkillRow *row = skills.find(skill.id); row && row->effect == "passive") practise(player, skill);
+// Those that only make the others better grow with every blow, and so do switches that are on.
+void practiseHelpers(Player &player) {
+    for (LearntSkill &skill : player.me.skills) {
+        const SkillRow *row = skills.find(skill.id);
+        if (row && (row->effect == "passive" || (row->effect == "switch" && skill.parameter))) practise(player, skill);
+    }
 }
 
 // 0: the character doesn't have it. A ring's skill is as good as the ring.
@@ -179,10 +77,9 @@ void useSkill(Player &player, Packet &in) {
         player.send(cResUseSkill, -1, id);
     };
     if (in.failed() || !row || level == 0 || !player.alive() || player.has(PARALYSIS)) return refuse("");
-    auto effect = std::find_if(std::begin(EFFECTS), std::end(EFFECTS),
-                               [row](auto &effect) { return effect.name == row->effect; });
+    const SkillEffect *effect = skillEffect(row->effect);
     int64_t now = player.map->world.now();
-    if (effect == std::end(EFFECTS)) return refuse("被动技能无需施放");
+    if (!effect) return refuse("被动技能无需施放");
     if (player.mp < row->mp) return refuse("魔法值不足");
     if (player.restingSkills[id] > now) return refuse("技能尚未冷却");
     Cast cast{player, *row, level, dynamic_cast<Fighter *>(victim ? player.map->find(victim) : nullptr)};
@@ -191,12 +88,13 @@ void useSkill(Player &player, Packet &in) {
     player.direction = directionTo(player.tile, target, player.direction);
     player.send(cResUseSkill, 0, id);
     player.show(id, target, victim);
+    if (Monster *pet = effect->strikes && cast.victim ? player.pet() : nullptr) pet->attackNext(*cast.victim);
     effect->run(cast);
     player.restingSkills[id] = now + row->rest * 1000;
     player.mp -= row->mp;
     player.tellHealth();
-    if (LearntSkill *learnt = player.skill(id)) practise(player, *learnt);
-    if (effect->strikes) practisePassives(player);
+    if (LearntSkill *learnt = player.skill(id); learnt && row->effect != "switch") practise(player, *learnt);
+    if (effect->strikes) practiseHelpers(player);
 }
 
 // --- books
@@ -210,10 +108,10 @@ constexpr int USES_A_BOOK = 100;
 // A book of a higher grade raises its skill to that level; any other is practice.
 bool study(Player &player, const Item &book) {
     const int index = book.type - BOOKS - 1;
-    const bool graded = index < TOP_LEVEL * int(std::size(HIGH_SKILLS));
-    const int grade = graded ? index % TOP_LEVEL + 1 : 1;
-    LearntSkill *skill = player.skill(graded ? HIGH_SKILLS[index / TOP_LEVEL] : book.type - BOOKS);
-    if (!skill || skill->level >= (grade > 1 ? grade : TOP_LEVEL)) {
+    const bool graded = index < TOP_SKILL_LEVEL * int(std::size(HIGH_SKILLS));
+    const int grade = graded ? index % TOP_SKILL_LEVEL + 1 : 1;
+    LearntSkill *skill = player.skill(graded ? HIGH_SKILLS[index / TOP_SKILL_LEVEL] : book.type - BOOKS);
+    if (!skill || skill->level >= (grade > 1 ? grade : TOP_SKILL_LEVEL)) {
         player.alert(skill ? "这本书已经无法提升该技能" : "尚未学会该技能");
         return false;
     }
@@ -226,7 +124,7 @@ template <int USES>
 bool readNotes(Player &player, const Item &) {
     bool helped = false;
     for (LearntSkill &skill : player.me.skills) {
-        if (skill.level >= TOP_LEVEL || skill.id == SKILL_TYPE_YiBanGongJi) continue;
+        if (skill.level >= TOP_SKILL_LEVEL || skill.id == SKILL_TYPE_YiBanGongJi) continue;
         practise(player, skill, USES);
         helped = true;
     }

@@ -51,6 +51,7 @@ bool Fighter::step(int direction, int tiles) {
     if (kind == resmng::GHOST_TYPE_MONSTER && map->isNearPortal(to) && !map->isNearPortal(tile)) return false;
     tile = to;
     this->direction = direction;
+    if (has(HIDDEN)) setStatus(HIDDEN, 0, 0);
     Packet packet = tiles > 1 ? Packet::make(cNotifyRun, to.x, id, to.y, direction)
                               : Packet::make(cNotifyWalk, to.x, direction, id, to.y);
     map->tell(packet, this);
@@ -81,10 +82,14 @@ void Fighter::show(int skill, Tile target, uint32_t victim) const {
     map->tell(cNotifyUseSkill, id, skill, target.x, target.y, int(victim), 0);
 }
 
-void Fighter::strike(Fighter &victim, int percent, int delay) {
+void Fighter::strike(Fighter &victim, Force force, int delay) {
     World &world = map->world;
-    Blow blow{.delay = delay, .magic = usesMagic(), .critical = world.chance(powers.critical / PERCENT)};
-    blow.damage = int(int64_t(drawWithLuck(world, attack(), powers.luck)) * percent / 100);
+    Blow blow{.delay = delay,
+              .magic = usesMagic(),
+              .critical = world.chance(double(powers.critical) / PERCENT),
+              .extra = force.extra,
+              .passesArmour = force.passesArmour};
+    blow.damage = int(int64_t(drawWithLuck(world, attack(), powers.luck)) * force.percent / 100);
     if (blow.critical) blow.damage = blow.damage * CRITICAL_PERCENT / 100 + powers.criticalDamage;
     victim.suffer(*this, blow);
 }
@@ -102,9 +107,10 @@ void Fighter::suffer(Fighter &attacker, Blow blow) {
     if (has(blow.magic ? MAGIC_GUARD : GUARD)) armour += armour / 2;
     if (has(WEAKNESS)) armour /= 2;
     armour = lessShare(armour, blow.magic ? attacker.powers.magicArmourIgnored : attacker.powers.armourIgnored);
+    if (blow.passesArmour) armour = 0;
     if (blow.critical) blow.damage = lessShare(blow.damage, powers.criticalGuard);
     // Armour as strong as the blow takes half of it.
-    int damage = int(int64_t(blow.damage) * blow.damage / std::max(blow.damage + armour, 1)) + 1;
+    int damage = int(int64_t(blow.damage) * blow.damage / std::max(blow.damage + armour, 1)) + 1 + blow.extra;
     if (has(SHIELD)) damage = damage * 2 / 3;
     damage = std::max(lessShare(damage, powers.absorbed), 1);
     if (powers.reduction.high > 0) damage = std::max(damage - draw(world, powers.reduction), 1);

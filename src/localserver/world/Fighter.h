@@ -47,11 +47,20 @@ enum Status : int {
     PARALYSIS = 20
 };
 
+// What a fighter puts into a blow.
+struct Force {
+    int percent = 100;  // of an ordinary one
+    int extra = 0;      // damage beyond what the armour leaves
+    bool passesArmour = false;
+};
+
 // One blow as its victim feels it.
 struct Blow {
     int damage = 0;
     int delay = 300;  // until it is seen, milliseconds
     bool magic = false, critical = false;
+    int extra = 0;
+    bool passesArmour = false;
 };
 
 class Fighter : public Actor {
@@ -70,9 +79,8 @@ public:
     bool stepTowards(Tile target);  // also around a corner
     void jumpTo(Tile tile);         // on the same map
 
-    // Strikes with `percent` of an ordinary blow. Dodging and armour are the victim's affair.
-    void strike(Fighter &victim, int percent = 100, int delay = 300);
-    void show(int skill, Tile target, uint32_t victim = 0) const;  // the move that all see
+    void strike(Fighter &victim, Force force = {}, int delay = 300);  // dodging and armour are the victim's affair
+    void show(int skill, Tile target, uint32_t victim = 0) const;     // the move that all see
     void suffer(Fighter &attacker, Blow blow);
     void heal(int health, int mana = 0);
     void change(int health, int mana, int seconds);  // so much every second; never kills

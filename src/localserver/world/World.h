@@ -48,6 +48,7 @@ public:
         return strollers_ < strollers.size() ? &strollers.rows()[strollers_++] : nullptr;
     }
     bool chance(int percent) { return random.between(1, 100) <= percent; }
+    bool chance(double percent) { return random.unit() * 100 < percent; }  // also a part of one
     template <class List>
     const auto &anyOf(const List &list) {  // it is not empty
         return list[size_t(random.between(0, int(std::size(list)) - 1))];

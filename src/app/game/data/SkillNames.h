@@ -19,5 +19,6 @@ namespace resmng {
 
 // What a skill does at a level from 0 to 3; "" for a skill without a description.
 std::string getSkillDesc(int skillId, int level);
+std::vector<double> numbersOfSkill(int skillId, int level);  // that its description names, in order
 
 }  // namespace resmng
