@@ -239,13 +239,15 @@ int AutoFight::supportSkill(const UserData &user, int64_t now) const {
 int AutoFight::groupSkill(const UserData &user, const AliveGhost &target) const {
     if (role_.mJob != CARRER_FS) return 0;
     const auto &all = user.m_pGhostManager->all();
-    auto near = std::count_if(all.begin(), all.end(), [&](const auto &entry) {
-        return entry.second->canBeFought() && distance(entry.second->tile(), target.tile()) <= GROUP_DISTANCE;
-    });
-    if (near < GROUP_SIZE) return 0;
+    auto isCrowded = [&all](Tile centre) {
+        return GROUP_SIZE <= std::count_if(all.begin(), all.end(), [&](const auto &entry) {
+                   return entry.second->canBeFought() && distance(entry.second->tile(), centre) <= GROUP_DISTANCE;
+               });
+    };
     int strong = firstLearnt(role_, {SKILL_TYPE_LiuXingHuoYu, SKILL_TYPE_HuoLongQiYan, SKILL_TYPE_BingPaoXiao});
-    if (mayUse(user, GROUP_SKILL_B, strong)) return strong;
-    return mayUse(user, GROUP_SKILL_A, SKILL_TYPE_DiYuLeiGuang) ? SKILL_TYPE_DiYuLeiGuang : 0;
+    if (mayUse(user, GROUP_SKILL_B, strong) && isCrowded(target.tile())) return strong;
+    const bool strikesAround = mayUse(user, GROUP_SKILL_A, SKILL_TYPE_DiYuLeiGuang);  // its mage
+    return strikesAround && isCrowded(role_.tile()) ? SKILL_TYPE_DiYuLeiGuang : 0;
 }
 
 // --- nothing to do here
