@@ -32,10 +32,6 @@ News timeLeft(Player &player) {
 
 template <int DAYS>
 bool useCard(Player &player, const Item &) {
-    if (vipLevel(player.me) > 0) {
-        player.alert("你已经是VIP会员了");
-        return false;
-    }
     kept<TrialMembership>(player).end =
         calendarOf(player).seconds() + secondsLeft(player) + DAYS * Calendar::SECONDS_A_DAY;
     player.alert("会员特权已开启");

@@ -1,4 +1,4 @@
-// The cards that open the members' shop and maps for some days to somebody without a VIP level.
+// The cards that open the members' shop and maps for some days, and bring flights without limit to members, too.
 #pragma once
 
 namespace localserver {

@@ -41,7 +41,8 @@ void openWarehouse() {
 }
 
 void openShop() {
-    if (ownLevel() == 0) return FadeMsgPanel::show_common_msg("成为VIP会员,就能马上享受超便捷随身商店了哦!");
+    const bool isMember = ownLevel() > 0 || info().vip_left_min > 0;  // a trial card opens it, too
+    if (!isMember) return FadeMsgPanel::show_common_msg("成为VIP会员,就能马上享受超便捷随身商店了哦!");
     NetSend::VipShop(1, 0);
     info().show_bag_mall_tag = true;
     openPanel(VIP_SHOP_INFO);
