@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/core/Zone.h"
 #include "localserver/Deeds.h"
 #include "localserver/Guarded.h"
 #include "localserver/Kept.h"
 #include "localserver/StoredTimes.h"
+#include "localserver/Wording.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 
@@ -36,10 +38,6 @@ std::vector<Counter> &countersOf(const Player &player) {
     return daily.counters;
 }
 
-void tellServerDay(Player &player) {
-    player.data(AlertDataCode::SERVER_DAY, std::to_string(calendarOf(player).serverDay()));
-}
-
 const Commands commands{
     {"nextday", "", "midnight passes for the server; the client's clock stays",
      [](Player &player, const Words &) -> std::string {
@@ -60,6 +58,11 @@ const Commands commands{
 
 Calendar &calendarOf(const Player &player) {
     return player.map->world.calendar;
+}
+
+void tellServerDay(const Player &player) {
+    const Calendar &calendar = calendarOf(player);
+    player.data(AlertDataCode::SERVER_DAY, joined(",", calendar.serverDay(), engine::secondsEast(calendar.seconds())));
 }
 
 int countToday(const Player &player, std::string_view key) {

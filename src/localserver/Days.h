@@ -13,6 +13,7 @@
 namespace localserver {
 
 Calendar &calendarOf(const Player &player);
+void tellServerDay(const Player &player);  // and the zone of its clock
 
 // Counters of a character that are 0 again tomorrow.
 int countToday(const Player &player, std::string_view key);

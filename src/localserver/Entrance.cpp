@@ -86,7 +86,7 @@ void tellCharacter(const Player &player) {
     player.tellSkills(me.skills);
     tellWheel(player);
     player.tasks.tell();
-    player.data(AlertDataCode::SERVER_DAY, std::to_string(calendarOf(player).serverDay()));
+    tellServerDay(player);
 }
 
 void tellMap(const Player &player) {

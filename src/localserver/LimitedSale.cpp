@@ -14,11 +14,11 @@ namespace {
 using namespace scriptmsg;
 
 constexpr int ON_SALE = 4;
-constexpr int CHANGE = 4 * 3600;  // second of the UTC day
+constexpr int CHANGE = 12 * 3600;  // second of the day
 
 struct Sale {
     static constexpr const char *KEPT_AS = "limited sale";
-    int round = 0;  // days since 1970
+    int round = 0;  // the calendar's day on which it began
     std::array<int, ON_SALE> sold{};
     DATA_FIELDS(round, sold)
 
@@ -29,7 +29,7 @@ struct Sale {
 
 Sale &saleOf(const Player &player) {
     Sale &sale = player.map->world.shared<Sale>();
-    int round = int(std::max<int64_t>(calendarOf(player).seconds() - CHANGE, 0) / Calendar::SECONDS_A_DAY);
+    const int round = calendarOf(player).today() - (calendarOf(player).secondOfDay() < CHANGE);
     if (sale.round != round) sale = {round};
     return sale;
 }

@@ -1,4 +1,4 @@
-// The limited sale: a few offers at a time, each sold only so often on the whole server. They change at noon in UTC+8.
+// The limited sale: a few offers at a time, each sold only so often on the whole server. They change at noon.
 #pragma once
 
 #include "app/game/data/DataTable.h"

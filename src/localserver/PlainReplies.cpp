@@ -1,10 +1,10 @@
 #include "localserver/PlainReplies.h"
 
-#include "app/game/data/Activities.h"
 #include "engine/core/Log.h"
 #include "localserver/Days.h"
 #include "localserver/Rewards.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/events/Activities.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -53,10 +53,6 @@ const TalkValues values{{"left", timesLeftOf}};
 // "": nothing.
 std::string whyNot(Player &player, const Reply &reply) {
     if (player.me.level < reply.level) return "需要等级" + std::to_string(reply.level) + "级";
-    const Calendar &calendar = calendarOf(player);
-    if (const data::Activity *event = data::propActivity.find(reply.activity);
-        event && !event->isOpen(calendar.local(), calendar.serverDay()))
-        return "活动尚未开始：" + event->timetext;
     if (!reply.needs.value.empty() && numberIn(talkValue(player, reply.needs.value), 0) < reply.needs.least)
         return reply.needs.refusal;
     if (timesLeft(player, reply) <= 0)
@@ -92,6 +88,7 @@ void travel(Player &player, const Journey &journey) {
 }
 
 void answer(Player &player, const Npc &npc, const Reply &reply) {
+    if (reply.activity && !admits(player, data::Activity::Id(reply.activity))) return;
     if (std::string refusal = whyNot(player, reply); !refusal.empty()) return player.alert(refusal);
     if (!trade(player, reply)) return;
     if (!reply.toast.empty()) player.alert(reply.toast);

@@ -36,7 +36,7 @@ struct Reply {
 
     // All conditions are tested before anything is taken.
     int level = 0;
-    int activity = 0;  // of data::propActivity: only in its opening hours
+    int activity = 0;  // of data::propActivity, which says when and from which level on
     Need needs;
     std::string limit;  // "day", "week" or "ever": `times` times in it
     int times = 1;

@@ -7,12 +7,16 @@
 #include "localserver/Rewards.h"
 #include "localserver/TaskNews.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Wording.h"
+#include "localserver/events/Activities.h"
+#include "localserver/events/News.h"
 #include "localserver/world/Map.h"
 #include "native/net/Protocol.h"
 
 namespace localserver {
 
 using namespace NetProtocol;
+using data::Activity;
 
 namespace {
 
@@ -47,8 +51,21 @@ Stage stageOf(const Player &player, const SideTaskRow &task) {
     return timesLeft(player, task) > 0 ? OFFERED : USED_UP;
 }
 
+const Activity *eventOf(const SideTaskRow &task) {
+    return data::propActivity.find(task.activity);
+}
+
 bool isOpen(const Player &player, const SideTaskRow &task) {
-    return player.me.level >= task.level;
+    const Activity *event = eventOf(task);
+    return event ? event->isFor(player.level, rebirthsOf(player.me)) : player.level >= task.level;
+}
+
+int markOf(const Player &player, const SideTaskRow &task) {
+    if (!isOpen(player, task)) return MARK_NONE;
+    const Activity *event = eventOf(task);
+    const bool mayBegin = !event || secondsUntil(player, *event) == 0;
+    const Stage stage = stageOf(player, task);
+    return stage == DONE ? MARK_DONE : stage == OFFERED && mayBegin ? MARK_OFFER : MARK_NONE;
 }
 
 TaskNews newsOf(const Player &player, const SideTaskRow &task) {
@@ -101,6 +118,7 @@ void moveOn(Player &player, const SideTaskRow &task) {
         case UNDER_WAY:
             return player.alert("任务尚未完成");
         case OFFERED:
+            if (const Activity *event = eventOf(task); event && !admits(player, *event)) return;
             kept<Errands>(player).accepted.push_back({task.id});
             break;
         case DONE:
@@ -125,6 +143,13 @@ void killed(Player &player, const Deed &deed) {
     }
 }
 
+// Hours change them, too.
+News marksText(Player &player) {
+    std::string marks;
+    for (const SideTaskRow &task : sideTasks) appendTo(marks, ",", std::to_string(markOf(player, task)));
+    return marks;
+}
+
 void describe(Player &player, Packet &in) {
     const SideTaskRow *task = sideTasks.find(in.read_int());
     if (!task || !isOpen(player, *task)) return;
@@ -135,6 +160,8 @@ void describe(Player &player, Packet &in) {
 const Answers rows{{cReqTaskDesp, describe}};
 const WordAnswers words{{cReqGiftHandle, "sideTask", moveOnFromBoard}};
 const Greetings greetings{{tellAll}};
+const Bulletins bulletins{
+    {"side tasks", marksText, [](Player &player, const std::string &) { player.tasks.tellMarks(); }}};
 const NewDays days{{tellAll}};
 const DeedRows deeds{
     {deed::KILLED, killed},
@@ -163,11 +190,8 @@ bool answerForSideTask(Player &player, const Npc &npc, std::string_view word) {
 }
 
 int sideTaskMark(const Player &player, const std::string &npc) {
-    for (const SideTaskRow &task : sideTasks) {
-        if (task.npc != npc || !isOpen(player, task)) continue;
-        if (stageOf(player, task) == DONE) return MARK_DONE;
-        if (stageOf(player, task) == OFFERED) return MARK_OFFER;
-    }
+    for (const SideTaskRow &task : sideTasks)
+        if (const int mark = task.npc == npc ? markOf(player, task) : MARK_NONE) return mark;
     return MARK_NONE;
 }
 

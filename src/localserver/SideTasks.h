@@ -27,7 +27,8 @@ struct SideTaskRow {
     std::array<std::string, 3> words;
 
     std::string verb = "消灭";  // what is to be done with the monsters
-    DATA_FIELDS(id, kind, title, level, times, monster, count, exp, gold, rewards, npc, pages, words, verb)
+    int activity = 0;           // of data::propActivity: accepted only while it runs, and from its level on
+    DATA_FIELDS(id, kind, title, level, times, monster, count, exp, gold, rewards, npc, pages, words, verb, activity)
 };
 inline const data::DataTable<SideTaskRow> sideTasks{"server/sideTasks"};
 

@@ -7,6 +7,8 @@
 
 #include <set>
 
+#include "app/game/data/Activities.h"
+#include "app/game/data/Bosses.h"
 #include "app/game/data/MapLinks.h"
 #include "app/game/data/TalkPages.h"
 #include "engine/core/Files.h"
@@ -73,6 +75,33 @@ TEST(ServerContent, WhatTheTablesNameExists) {
 }
 
 // Automatic walks across maps follow the client's own list of links.
+// Texts that name an event's hours or its level go by the table.
+TEST(ServerContent, EventsAreToldAsTheyAre) {
+    const std::string rules = engine::Files::readFile("res/data/server/discountTabs.json").value_or("");
+    for (const data::Activity &event : data::propActivity) {
+        std::string hours;
+        for (const auto [hour, minute] : event.opentime) {
+            char text[16];
+            std::snprintf(text, sizeof text, "%s%d:%02d", hours.empty() ? "" : "、", hour, minute);
+            hours += text;
+        }
+        EXPECT_NE(event.timetext.find(hours), std::string::npos) << event.name;
+        const size_t level = event.desc_txt.find("级");
+        if (level != std::string::npos)
+            EXPECT_NE(event.desc_txt.find(std::to_string(event.need_level) + "级"), std::string::npos) << event.name;
+        for (const data::Boss &boss : data::propBoss)
+            if (boss.name == event.name) EXPECT_EQ(boss.intervalText, event.timetext);
+        if (event.name == "江洋大盗") EXPECT_NE(rules.find(event.timetext), std::string::npos);
+    }
+    const NpcRow *guide = nullptr;
+    for (const MapRow &map : maps)
+        for (const NpcRow &npc : map.npcs)
+            if (npc.name == "地图传送员") guide = &npc;
+    ASSERT_TRUE(guide);
+    const int level = data::propActivity.find(data::Activity::PK_TREASURE)->need_level;
+    EXPECT_EQ(guide->buttons.at(0).text, "进入夺宝地宫 (" + std::to_string(level) + "级)");
+}
+
 TEST(ServerContent, TheClientKnowsAllWays) {
     std::set<std::pair<std::string, std::string>> links;
     for (const data::MapLink &link : data::MINI_MAP_TBL) links.emplace(link.from, link.to);

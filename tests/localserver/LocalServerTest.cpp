@@ -529,7 +529,8 @@ TEST_F(LocalServerTest, AStrollerIsNotMistakenForTheRivalOfHisName) {
     enter();
     const std::string first = "追风少年";
     ASSERT_TRUE(client.find(GHOST_TYPE_PLAYER, first));
-    client.send(cReqGiftHandle, "WorldBoss_1");
+    ground.server->command("level 50");
+    ground.server->command("talk 战场使者 jrsmzc");
     ASSERT_TRUE(client.await(cNotifyMapEnter));
     ASSERT_TRUE(client.waitFor([&] { return client.find(GHOST_TYPE_PLAYER, first) != 0; }));
     ground.server->command("go v103");

@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char *KEEPER = "篝火使者";
 constexpr int WINES[]{10139, 10284, 10285, 10286};  // each is twice as strong as the one before
-constexpr int LEVEL = 40, HIGHEST_COUNTED_LEVEL = 80;
+constexpr int HIGHEST_COUNTED_LEVEL = 80;
 constexpr int PRICE = 10, BOTTLES_A_DAY = 6, SIPS = 60, SIP_TIME = 3, WARMTH = 10;
 constexpr const char *BOTTLES = "bonfire bottles", *TREAT = "bonfire treat";
 
@@ -32,7 +32,8 @@ int gradeOf(int typeId) {
 }
 
 bool isAtFire(const Player &player) {
-    return player.alive() && player.map->nearest<Npc>(player.tile, WARMTH, [](Npc &npc) { return npc.name == KEEPER; });
+    return player.alive() && isRunning(player, data::Activity::BONFIRE) &&
+           player.map->nearest<Npc>(player.tile, WARMTH, [](Npc &npc) { return npc.name == KEEPER; });
 }
 
 int experienceOfSip(int level, int grade) {
@@ -57,13 +58,14 @@ void drink(Player &player) {
 }
 
 bool pour(Player &player, const Item &bottle) {
+    if (!admits(player, data::Activity::BONFIRE)) return false;
     Cup &cup = kept<Cup>(player);
     const char *refusal = !isAtFire(player)                               ? "请到篝火旁饮酒"
                           : cup.sips && cup.grade != gradeOf(bottle.type) ? "请先喝完杯中的酒"
                           : countToday(player, BOTTLES) >= BOTTLES_A_DAY  ? "今天已经喝得够多了"
                                                                           : nullptr;
     if (refusal) player.alert(refusal);
-    if (refusal || !hasLevel(player, LEVEL)) return false;
+    if (refusal) return false;
     addToday(player, BOTTLES);
     cup.grade = gradeOf(bottle.type);
     cup.sips += SIPS;
@@ -90,9 +92,9 @@ const ItemUses uses{
 };
 // The feast's guests are treated once a day.
 void greet(Player &player, const Npc &keeper) {
-    constexpr data::Activity::Id FEAST = data::Activity::BONFIRE;
-    if (player.level >= LEVEL && isRunning(player, FEAST) && addToday(player, TREAT) == 1)
-        giveSurely(player, prizesOf(FEAST));
+    const data::Activity &feast = *data::propActivity.find(data::Activity::BONFIRE);
+    const bool isGuest = secondsUntil(player, feast) == 0 && feast.isFor(player.level, rebirthsOf(player.me));
+    if (isGuest && addToday(player, TREAT) == 1) giveSurely(player, prizesOf(data::Activity::BONFIRE));
     say(player, keeper, joined(",", 1000011, kept<Cup>(player).sips));
 }
 

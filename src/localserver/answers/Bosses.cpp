@@ -10,6 +10,7 @@
 #include "localserver/Kept.h"
 #include "localserver/StoredTimes.h"
 #include "localserver/Talk.h"
+#include "localserver/events/Activities.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Loot.h"
@@ -23,6 +24,7 @@ namespace {
 
 using namespace NetProtocol;
 using namespace scriptmsg;
+using data::Activity;
 
 constexpr int DROP_LUCK = 50, HOUR = 3600;
 constexpr int RING_LUCK = 10;  // percent of the bosses that carry their ring
@@ -62,12 +64,15 @@ MonsterRow monsterOf(const Boss &boss, int level, int strength) {
 
 // --- the world event
 
-constexpr int WORLD_LEVEL = 42, JOINS_A_DAY = 5, RIVALS = 4;
+constexpr int JOINS_A_DAY = 5, RIVALS = 4;
 constexpr const char *JOINS = "world boss", *WAITING_PRIZE = "world boss prize";
 enum PrizeNews { PRIZE_WAITS = 1, PRIZE_GONE = 2 };
 
+// Between two openings, the group of the next one.
 int rotationOf(const Player &player) {
-    return calendarOf(player).serverDay() % int(data::newboss.size());
+    const int opening =
+        calendarOf(player).secondOfDay() + secondsUntil(player, *data::propActivity.find(Activity::WORLD_BOSS));
+    return (calendarOf(player).serverDay() + opening / Calendar::SECONDS_A_DAY) % int(data::newboss.size());
 }
 
 bool isOfEvent(const data::Boss &boss) {
@@ -159,8 +164,6 @@ private:
 
 // --- fields and battlefields
 
-constexpr int HOLY_LEVEL = 80;
-
 class LoneBoss : public Instance {
 public:
     LoneBoss(Player &player, std::string_view rowId, const data::Boss &boss) : Instance(player, rowId), boss_(boss) {
@@ -186,12 +189,14 @@ private:
 };
 
 bool isUp(const Player &player, const data::Boss &boss) {
+    if (const Activity *hours = data::activityNamed(boss.name); hours && !admits(player, *hours)) return false;
     bool up = worldReturns(player).secondsUntil(boss.name, player) == 0;
     if (!up) player.alert("BOSS尚未刷新");
     return up;
 }
 
 void joinEvent(Player &player, const data::Boss &boss) {
+    if (!admits(player, Activity::WORLD_BOSS)) return;
     if (!standsToday(player, boss)) return player.alert("活动还未开始");
     if (!player.me.note(WAITING_PRIZE).empty()) return player.alert("请先领取上一次的排名奖励");
     if (takeTry(player, JOINS, JOINS_A_DAY)) Instance::enter<WorldBoss>(player, boss);
@@ -199,7 +204,8 @@ void joinEvent(Player &player, const data::Boss &boss) {
 
 void visit(Player &player, const data::Boss *boss) {
     if (!boss) return player.alert("没有这个BOSS");
-    if (!Instance::mayEnter(player) || !hasLevel(player, WORLD_LEVEL) || !isUp(player, *boss)) return;
+    const int level = data::propActivity.find(Activity::WORLD_BOSS)->need_level;
+    if (!Instance::mayEnter(player) || !hasLevel(player, level) || !isUp(player, *boss)) return;
     if (rebirthsOf(player.me) < boss->limit) return player.alert("转生等级不足");
     isOfEvent(*boss) ? joinEvent(player, *boss) : Instance::enter<LoneBoss>(player, "field boss", *boss);
 }
@@ -218,22 +224,26 @@ void goToRingBoss(Player &player, int entry, int, Text) {
 void enterBattlefield(Player &player, int number, int, Text) {
     const data::Boss *guardian = data::propShengZhuangZC.find(number);
     if (!guardian) return player.alert("没有这个战场");
-    if (player.level < HOLY_LEVEL && !rebirthsOf(player.me)) return player.alert("需要80级或一转");
-    if (Instance::mayEnter(player) && isUp(player, *guardian))
+    if (Instance::mayEnter(player) && admits(player, Activity::BATTLEFIELD) && isUp(player, *guardian))
         Instance::enter<LoneBoss>(player, "holy battlefield", *guardian);
 }
 
-// "name,seconds...#group#joins#name,seconds...#open". A boss of another day's group waits for midnight.
+// "name,seconds...#group#joins#name,seconds...#open". While the event is closed, the client shows the group behind the
+// one that is named. A boss of another day's group waits for midnight.
 void tellTimes(Player &player, int, int, Text) {
+    const int opening = secondsUntil(player, *data::propActivity.find(Activity::WORLD_BOSS));
     std::string fields, event;
     for (const data::Boss &boss : data::propBoss) {
         int seconds = worldReturns(player).secondsUntil(boss.name, player);
-        if (isOfEvent(boss) && !standsToday(player, boss))
-            seconds = Calendar::SECONDS_A_DAY - calendarOf(player).secondOfDay();
+        if (isOfEvent(boss))
+            seconds = standsToday(player, boss) ? std::max(seconds, opening)
+                                                : Calendar::SECONDS_A_DAY - calendarOf(player).secondOfDay();
+        if (const Activity *hours = data::activityNamed(boss.name))
+            seconds = std::max(seconds, secondsUntil(player, *hours));
         appendTo(isOfEvent(boss) ? event : fields, ",", joined(",", boss.name, seconds));
     }
-    player.data(AlertDataCode::WORLD_BOSSES,
-                joined("#", fields, rotationOf(player) + 1, countToday(player, JOINS), event, "true"));
+    player.data(AlertDataCode::WORLD_BOSSES, joined("#", fields, rotationOf(player) + (opening == 0),
+                                                    countToday(player, JOINS), event, opening == 0 ? "true" : "false"));
 }
 
 // --- personal bosses

@@ -7,6 +7,7 @@
 #include "localserver/Travel.h"
 #include "localserver/TrialMembership.h"
 #include "localserver/events/News.h"
+#include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
@@ -66,7 +67,10 @@ void teleport(Player &player, uint32_t, const std::string &rest) {
     did(player, "teleported");
 }
 
-void sendAway(Player &player, uint32_t, const std::string &map) {
+// Only where the townsman offers to.
+void sendAway(Player &player, uint32_t townsman, const std::string &map) {
+    const Npc *npc = Npc::near(player, townsman);
+    if (!npc || !std::ranges::count(npc->row.buttons, "go_" + map, &TalkButton::word)) return;
     player.goTo(map);
     did(player, "teleported");
 }

@@ -19,15 +19,14 @@ using data::Activity;
 
 constexpr int ANNOUNCING = 5;  // seconds after a start
 
-// The calendar shows these to everybody.
-const std::map<int, int> LEVELS_TO_ENTER{
-    {Activity::DEMON_SQUARE, 35}, {Activity::DEMON_HALL, 40}, {Activity::TOURNAMENT, 45}};
-
 // --- starts
 
+// The client knows whom an event is for, but not the one whose notice has no row.
 void announce(Player &player, const Activity &activity) {
     callFoesOf(player, activity);
-    const int id = activity.callback == "sjboss" ? Activity::WORLD_BOSS_NOTICE : activity.id;
+    const bool isWorldBoss = activity.id == Activity::WORLD_BOSS;
+    if (isWorldBoss && !activity.isFor(player.level, rebirthsOf(player.me))) return;
+    const int id = isWorldBoss ? Activity::WORLD_BOSS_NOTICE : activity.id;
     player.data(AlertDataCode::EVENT_STARTS, std::to_string(id) + ",活动已经开始！");
     tellNews(player, "dragon");  // the client takes one of the starts for its coming
 }
@@ -111,12 +110,22 @@ bool isRunning(const Player &player, Activity::Id event) {
     return data::propActivity.find(event)->isOpen(calendar.local(), calendar.serverDay());
 }
 
+int secondsUntil(const Player &player, const Activity &event) {
+    const Calendar &calendar = calendarOf(player);
+    const engine::LocalTime now = calendar.local();
+    return event.isOpen(now, calendar.serverDay()) ? 0 : event.nextOpening(now, calendar.serverDay()).seconds;
+}
+
+bool admits(const Player &player, const Activity &event) {
+    if (secondsUntil(player, event) > 0) {
+        player.alert("活动时间未到：" + event.timetext);
+        return false;
+    }
+    return event.isFor(player.level, rebirthsOf(player.me)) || hasLevel(player, event.need_level);
+}
+
 bool admits(const Player &player, Activity::Id event) {
-    const Activity &activity = *data::propActivity.find(event);
-    const int level = LEVELS_TO_ENTER.contains(event) ? LEVELS_TO_ENTER.at(event) : activity.need_level;
-    if (isRunning(player, event)) return hasLevel(player, level);
-    player.alert("活动时间未到：" + activity.timetext);
-    return false;
+    return admits(player, *data::propActivity.find(event));
 }
 
 Rewards prizesOf(Activity::Id event) {

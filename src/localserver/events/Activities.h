@@ -7,7 +7,10 @@
 namespace localserver {
 
 bool isRunning(const Player &player, data::Activity::Id event);
-bool admits(const Player &player, data::Activity::Id event);  // by its hours and its level; refuses with an alert
+int secondsUntil(const Player &player, const data::Activity &event);  // 0: it runs
+// By its hours and its level; refuses with an alert.
+bool admits(const Player &player, const data::Activity &event);
+bool admits(const Player &player, data::Activity::Id event);
 
 Rewards prizesOf(data::Activity::Id event);  // one of each that the calendar promises
 

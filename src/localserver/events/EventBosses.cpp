@@ -3,6 +3,7 @@
 #include "app/game/data/Events.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/events/Activities.h"
 #include "localserver/events/News.h"
 #include "localserver/events/Seasons.h"
 #include "localserver/social/Roster.h"
@@ -73,6 +74,13 @@ void withdrawArmy(const Player &player) {
             monster->map->remove(*monster);
 }
 
+// None leaves a fight.
+void withdrawBoss(const Player &player, std::string_view name) {
+    const auto boss = bossesOf(player).byName.find(name);
+    const std::shared_ptr<Monster> monster = boss == bossesOf(player).byName.end() ? nullptr : boss->second.lock();
+    if (monster && monster->map && monster->hp == monster->powers.maxHp) monster->map->remove(*monster);
+}
+
 // True once for each opening, which is given by its minute of the day.
 bool isNewOpening(const Player &player, std::string_view name, int minute) {
     constexpr int MINUTES_A_DAY = 24 * 60;
@@ -80,14 +88,11 @@ bool isNewOpening(const Player &player, std::string_view name, int minute) {
     return std::exchange(bossesOf(player).cameFor[std::string(name)], opening) != opening;
 }
 
-// The minute of the day at which the opening began that lasts now, by the hours that the client's calendar shows.
+// The minute of the day at which the opening began that lasts now.
 std::optional<int> openingOf(const Player &player, const Activity &activity) {
-    const Calendar &calendar = calendarOf(player);
-    const int now = calendar.secondOfDay() / 60;
-    if (!activity.runsOn(calendar.local(), calendar.serverDay())) return std::nullopt;
-    for (const auto [hour, minute] : activity.opentime)
-        if (const int start = hour * 60 + minute; now >= start && now < start + activity.shownMinutes()) return start;
-    return std::nullopt;
+    if (secondsUntil(player, activity) > 0) return std::nullopt;
+    const auto [hour, minute] = *activity.latestOpening(calendarOf(player).local());
+    return hour * 60 + minute;
 }
 
 void watchOpenings(Player &player) {
@@ -95,7 +100,8 @@ void watchOpenings(Player &player) {
         if (!activity.isFieldBoss() && activity.id != Activity::SIEGE) continue;
         const std::optional<int> opening = openingOf(player, activity);
         if (opening && isNewOpening(player, activity.name, *opening)) callFoesOf(player, activity);
-        if (!opening && activity.id == Activity::SIEGE) withdrawArmy(player);
+        if (opening) continue;
+        activity.isFieldBoss() ? withdrawBoss(player, activity.name) : withdrawArmy(player);
     }
 }
 

@@ -59,7 +59,7 @@ enum Code : int {
     SPRINT_SOUL = 100051,           // level,three names,claimed,two packed numbers
     SPRINT_GOD_POWER = 100052,      // level,three names,claimed,six flags
     SPRINT_FAME = 100053,           // three names,claimed,packed number
-    SERVER_DAY = 100111,            // days since the server opened
+    SERVER_DAY = 100111,            // days since the server opened[,seconds east of UTC of its clock]
     MYSTERY_EVENT = 100114,         // nothing
     MYSTERY_EVENT_STATE = 100115,   // two fields
     SPENDING_EVENT = 100119,        // nothing

@@ -17,18 +17,21 @@ struct MapPoint {
     DATA_FIELDS(map, x, y)
 };
 
-// An event with opening hours. Whether it is open now is worked out by resmng::getActivityStatus.
+// An event with opening hours. Nobody else knows when it runs and from which level on: the server asks this table by
+// events/Activities.h, the client by resmng::getActivityStatus and isShowItem.
 struct Activity {
     // Those that code names.
     enum Id : int {
         DEMON_SQUARE = 1,
         DEMON_HALL = 2,
         TOURNAMENT = 4,
+        WORLD_BOSS = 7,
         BONFIRE = 8,
         DOUBLE_ESCORT = 9,
         GUILD_WAR = 10,
         SIEGE = 11,
         ISLAND = 12,
+        FLOWERS = 13,
         MOUNT_HALL = 14,
         PK_TREASURE = 15,
         BATTLEFIELD = 16,
@@ -53,13 +56,22 @@ struct Activity {
     DATA_FIELDS(id, name, open_week_day, server_start_day, opentime, contime, timetext, callback, point, info, annex,
                 desc_txt, res, picture, reward, need_level, icon_img)
 
-    int shownMinutes() const { return contime > 0 ? contime : 30; }  // one without a length is given half an hour
+    // When it opens next, also while it is open.
+    struct Opening {
+        int seconds = 0;  // until then
+        int start = 0;    // minute of its day
+    };
+
+    int minutes() const { return contime > 0 ? contime : 30; }  // one without a length is given half an hour
     bool isFieldBoss() const { return std::ranges::count(FIELD_BOSSES, name) > 0; }
+    bool isFor(int level, int rebirths) const;
     bool runsOn(const engine::LocalTime &date, int serverDay) const;
     const std::array<int, 2> *latestOpening(const engine::LocalTime &now) const;  // whose hour has begun; null: none
     bool isOpen(const engine::LocalTime &now, int serverDay) const;               // by the clock alone
+    Opening nextOpening(const engine::LocalTime &now, int serverDay) const;
 };
 inline const DataTable<Activity> propActivity{"propActivity"};
+const Activity *activityNamed(std::string_view name);  // null: there is none
 
 // What a character of a level gains in the war of the guilds.
 struct GuildWarExperience {

@@ -4,18 +4,12 @@
 
 namespace data {
 
-struct DayWindow {
-    int minH = 0, minM = 0, maxH = 0, maxM = 0;
-    DATA_FIELDS(minH, minM, maxH, maxM)
-};
-
-// When a daily activity opens: from a character level, and at certain hours.
+// From which character level on a daily activity opens. What has hours, too, is an event of Activities.h.
 struct OpenLimit {
     int id = 0;
     int need = 0;
     std::string tip;
-    std::vector<DayWindow> time;
-    DATA_FIELDS(id, need, tip, time)
+    DATA_FIELDS(id, need, tip)
 };
 inline const DataTable<OpenLimit> system_openlimit{"system_openlimit"};
 

@@ -12,7 +12,8 @@ struct Task {
     std::string name;
     int limitId = 0;  // of data::system_openlimit
     int maxTimes = 1, maxVit = 0;
-    DATA_FIELDS(id, name, limitId, maxTimes, maxVit)
+    int activity = 0;  // of data::propActivity: opens with it, whatever the limit says
+    DATA_FIELDS(id, name, limitId, maxTimes, maxVit, activity)
 
     int64_t pointsFor(int times) const { return int64_t(times) * maxVit / maxTimes; }
 };

@@ -3,6 +3,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
 #include "app/game/main/ActivityNotices.h"
+#include "app/game/model/OpenTimes.h"
 #include "app/game/panel/events/HuoDong.h"
 #include "app/game/panel/events/LeiJiXiaoFei.h"
 #include "app/game/panel/events/MergeServerActivity.h"
@@ -36,6 +37,12 @@ void takeEventStart(Text text) {
         updateNtips(ACTIVITY_ALL_BUTTON);
     }
     tell(&ActivityNotices::showActivityNotice, id, notice);
+}
+
+void takeServerDay(Text text) {
+    const Fields fields(text, ",");
+    if (fields.count() > 1) setServerZone(fields.num(1));
+    info().server_start_day = fields.num(0);
 }
 
 // Builds the tab anew if it shows, and counts the dots.
@@ -82,7 +89,7 @@ const AlertCodes rows{
     {EVENT_BOSS,
      [](Text text) { info().zzml_is_alive = Fields(text, ",").text(0) == "true"; },
      {dot(ACTIVITY_ALL_BUTTON)}},
-    {SERVER_DAY, &UserDataInfo::server_start_day},
+    {SERVER_DAY, takeServerDay},
 
     {SPRINT_TOP_UP, takeSprintTopUps, sprintTab<sprint::TOP_UP>()},
     {SPRINT_SPENT, takeSpent, sprintTab<sprint::SPENDING>()},

@@ -3,15 +3,34 @@
 #include "app/game/data/Activities.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/Constants.h"
-#include "engine/core/Clock.h"
+#include "engine/core/Zone.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
 
 namespace resmng {
 
+namespace {
+
+struct ServerZone {
+    std::optional<int> secondsEast;
+};
+
+}  // namespace
+
+engine::LocalTime serverTime() {
+    const std::optional<int> zone = stateOf<ServerZone>().secondsEast;
+    const int64_t now = GameData::clock().epochSeconds();
+    return engine::timeInZone(now, zone ? *zone : engine::secondsEast(now));
+}
+
+void setServerZone(int secondsEast) {
+    constexpr int DAY = 86'400;
+    stateOf<ServerZone>().secondsEast = std::clamp(secondsEast, -DAY, DAY);
+}
+
 bool getActivityStatus(int id) {
     const data::Activity *activity = data::propActivity.find(id);
-    if (!activity || !activity->isOpen(GameData::clock().local(), info().server_start_day)) return false;
+    if (!activity || !activity->isOpen(serverTime(), info().server_start_day)) return false;
     const auto boss = info().MON_LIST.find(activity->name);
     return !activity->isFieldBoss() || boss == info().MON_LIST.end() || boss->second;
 }
@@ -22,12 +41,11 @@ int getActivityOpenNumber() {
 }
 
 bool isShowItem(const data::Activity &activity) {
-    if (activity.id == data::Activity::BATTLEFIELD) return isShowSzzc(role().mLevel, info().zhuan_sheng_level);
-    return activity.need_level <= role().mLevel;
+    return activity.isFor(role().mLevel, info().zhuan_sheng_level);
 }
 
 int todayAsNumber() {
-    const engine::LocalTime today = GameData::clock().local();
+    const engine::LocalTime today = serverTime();
     return (today.year * 100 + today.month) * 100 + today.day;
 }
 

@@ -5,8 +5,10 @@
 #include <map>
 #include <optional>
 
+#include "app/game/data/Activities.h"
 #include "app/game/data/ActivityLimits.h"
 #include "app/game/model/LoginState.h"
+#include "app/game/model/OpenTimes.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/Vitality/VitalityUI.h"
 #include "app/game/protocol/NetSend.h"
@@ -14,8 +16,6 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/GoTo.h"
 #include "app/ui/Hud.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Engine.h"
 #include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
@@ -32,7 +32,6 @@ using ui::GoTo;
 constexpr std::string_view GO = "前往挑战";
 constexpr engine::Color OPEN{51, 255, 0}, SHUT{255, 0, 51}, DONE{255, 0, 0};
 constexpr int STAGES_OF_THE_DOT[]{1, 2, 3, 5};
-constexpr int MINUTES_A_DAY = 24 * 60;
 
 const std::map<std::string_view, GoTo> WAYS{
     {"BOSS挑战", GoTo::panel(PERSONALE_BOSS_INFO)},
@@ -54,29 +53,24 @@ struct DotState {
     std::optional<bool> isShowNTips;  // whether the dot stands for a reward; nothing before the first count
 };
 
-// Nothing while one of the windows is open, and for a task without any.
-std::optional<std::string> nextWindow(const std::vector<data::DayWindow> &windows) {
-    const engine::LocalTime time = engine::Engine::get().clock().local();
-    const int now = time.hour * 60 + time.minute;
-    auto holdsNow = [now](const data::DayWindow &one) {
-        return now >= one.minH * 60 + one.minM && now <= one.maxH * 60 + one.maxM;
-    };
-    auto waitFor = [now](const data::DayWindow &one) {
-        return (one.minH * 60 + one.minM - now + MINUTES_A_DAY) % MINUTES_A_DAY;
-    };
-    if (windows.empty() || std::ranges::any_of(windows, holdsNow)) return std::nullopt;
+std::string levelText(int level) {
+    return std::to_string(level) + "级开启";
+}
 
-    const data::DayWindow &next = *std::ranges::min_element(windows, {}, waitFor);
+// Nothing while it is open.
+std::optional<std::string> obstacleOf(const data::Activity &event) {
+    if (!resmng::isShowItem(event)) return levelText(event.need_level);
+    if (event.isOpen(serverTime(), info().server_start_day)) return std::nullopt;
+    const int start = event.nextOpening(serverTime(), info().server_start_day).start, end = start + event.minutes();
     char text[64];
-    std::snprintf(text, sizeof text, "%d:%02d-%d:%02d", next.minH, next.minM, next.maxH, next.maxM);
+    std::snprintf(text, sizeof text, "%d:%02d-%d:%02d", start / 60, start % 60, end / 60, end % 60);
     return text;
 }
 
 std::optional<std::string> obstacleOf(const Task &task) {
+    if (const data::Activity *event = data::propActivity.find(task.activity)) return obstacleOf(*event);
     const data::OpenLimit *limit = data::system_openlimit.find(task.limitId);
-    if (!limit) return std::nullopt;
-    if (role().mLevel < limit->need) return std::to_string(limit->need) + "级开启";
-    return nextWindow(limit->time);
+    return limit && role().mLevel < limit->need ? std::optional(levelText(limit->need)) : std::nullopt;
 }
 
 void setDot(int count) {

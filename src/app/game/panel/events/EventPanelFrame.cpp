@@ -2,11 +2,10 @@
 
 #include <utility>
 
+#include "app/game/model/OpenTimes.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
-#include "engine/core/Clock.h"
 #include "engine/ui/RichText.h"
-#include "native/world/GameData.h"
 
 namespace {
 
@@ -30,7 +29,7 @@ EventAction EventAction::topUp() {
 }
 
 DateTail DateTail::today() {
-    const engine::LocalTime date = GameData::clock().local();
+    const engine::LocalTime date = resmng::serverTime();
     return {"(今天是" + std::to_string(date.month) + "月" + std::to_string(date.day) + "日)"};
 }
 

@@ -1,15 +1,14 @@
 #include "app/game/panel/events/HuoDong.h"
 
+#include "app/game/model/OpenTimes.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
-#include "engine/core/Clock.h"
-#include "native/world/GameData.h"
 
 namespace {
 
 DateTail tailOfToday() {
-    const engine::LocalTime today = GameData::clock().local();
+    const engine::LocalTime today = resmng::serverTime();
     return data::eventDates.find("mystery")->holds(today.month, today.day) ? DateTail::today() : DateTail::expired();
 }
 

@@ -1,11 +1,10 @@
 #include "app/game/panel/events/HuoDong567.h"
 
 #include "app/game/model/OfferEvent.h"
+#include "app/game/model/OpenTimes.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
-#include "engine/core/Clock.h"
-#include "native/world/GameData.h"
 
 namespace {
 
@@ -43,7 +42,7 @@ HuoDong567::HuoDong567(CloseCallback close) : EventPanelFrame(std::move(close), 
 
 EventPage HuoDong567::pageOf(int tab) {
     EventPage page = tab == LOGIN ? loginPage() : topUpPage();
-    const engine::LocalTime today = GameData::clock().local();
+    const engine::LocalTime today = resmng::serverTime();
     page.tail = {"(今天是" + std::to_string(today.year) + "年" + std::to_string(today.month) + "月" +
                  std::to_string(today.day) + "日)"};
     return page;

@@ -14,6 +14,7 @@ struct CalendarLine {
     bool running;
 
     std::string timeText() const;  // "23:00~24:30"
+    bool operator==(const CalendarLine &) const = default;
 };
 
 // From the first event that runs now; what lies before it follows at the end.

@@ -28,6 +28,10 @@ const data::Activity *eventOf(Way way) {
             return data::propActivity.find(ISLAND);
         case Way::MountHall:
             return data::propActivity.find(MOUNT_HALL);
+        case Way::Bonfire:
+            return data::propActivity.find(BONFIRE);
+        case Way::Flowers:
+            return data::propActivity.find(FLOWERS);
         default:
             return nullptr;
     }
@@ -42,18 +46,16 @@ GoTo goToOf(Way way) {
             return GoTo::talk("bosstz");
         case Way::DemonTower:
             return GoTo::talk("gothrouthmonster");
-        case Way::Bonfire:
-            return GoTo::talk("gotofire");
         case Way::Siege:
         case Way::GuildWar:
             return event ? activity::walkTo(*event) : GoTo();
         case Way::Island:
         case Way::MountHall:
+        case Way::Bonfire:
+        case Way::Flowers:
             return event ? activity::wayTo(*event) : GoTo();
         case Way::Mine:
             return GoTo::command("caikuang");
-        case Way::Flowers:
-            return GoTo::talk("gotobaihua");
         case Way::DiceBoard:
             return GoTo::panel(resmng::QIBAO);
         case Way::Vitality:
@@ -76,7 +78,8 @@ int entriesLeft(const data::Stage &stage) {
 std::shared_ptr<engine::Widget> Page::make() const {
     ui::LayoutView page(layout);
     if (button) leadTo(page, button, goToOf(way), tap);
-    if (const data::Activity *event = eventOf(way)) page.setText("Label_hours", event->timetext);
+    if (const data::Activity *event = eventOf(way))
+        page.setText("Label_hours", event->timetext + "，需要" + std::to_string(event->need_level) + "级");
     if (fill) fill(page);
     return page.take();
 }

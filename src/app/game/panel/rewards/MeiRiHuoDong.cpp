@@ -34,6 +34,15 @@ MeiRiHuoDong::MeiRiHuoDong(CloseCallback close)
 
 void MeiRiHuoDong::show() {
     NetSend::ServerScript("activity");
+    list();
+    run(engine::every(1, [this] {
+        if (calendarLines() != lines_) list();
+    }));
+}
+
+// From the one that runs; the one that was chosen stays.
+void MeiRiHuoDong::list() {
+    const data::Activity *chosen = chosen_;
     lines_ = calendarLines();
     rows_.setEmptyText("暂无可参加的活动");
     rows_.fill(lines_.size(), [this](int index, const ui::LayoutView &row) {
@@ -43,12 +52,14 @@ void MeiRiHuoDong::show() {
         row.setVisible("ImageView_state", line.running);
         row.onTap("Button_select", [this, index] { select(index); });
     });
-    if (!lines_.empty()) select(0);
+    const auto same = std::ranges::find(lines_, chosen, &CalendarLine::activity);
+    if (!lines_.empty()) select(same == lines_.end() ? 0 : int(same - lines_.begin()));
 }
 
 void MeiRiHuoDong::select(int index) {
     for (int i = 0; i < rows_.count(); ++i) rows_.row(i).get("Button_select")->setFocused(i == index);
-    setData(*lines_[size_t(index)].activity);
+    chosen_ = lines_[size_t(index)].activity;
+    setData(*chosen_);
 }
 
 void MeiRiHuoDong::setData(const data::Activity &activity) {

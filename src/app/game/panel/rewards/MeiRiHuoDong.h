@@ -12,6 +12,7 @@ public:
     void show() override;
 
 private:
+    void list();
     void select(int index);
     void setData(const data::Activity &activity);
     void showRewards(const data::Activity &activity);
@@ -19,4 +20,5 @@ private:
     ui::LayoutView details_;
     ui::RowList rows_;
     std::vector<CalendarLine> lines_;
+    const data::Activity *chosen_ = nullptr;
 };

@@ -1,14 +1,14 @@
 #include "app/game/panel/shops/LimitBuyPanel.h"
 
+#include "app/game/model/OpenTimes.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
+#include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
-#include "engine/core/Clock.h"
 #include "native/net/Protocol.h"
-#include "native/world/GameData.h"
 
 namespace {
 
@@ -30,15 +30,26 @@ LimitBuyPanel::LimitBuyPanel(CloseCallback close) : FeaturePanel(std::move(close
     for (size_t slot = 0; slot < slots_.size(); ++slot)
         ui::onQuietPay(view(), std::string("Button_sale1Buy") + SLOTS[slot].ending, [this, slot] { buy(slot); });
 
-    auto showTime = [this] { view().setText("Label_1168050", timeToReset(GameData::clock().epochSeconds())); };
-    showTime();
-    run(engine::every(1, showTime));
+    watchTime();
+    run(engine::every(1, [this] { watchTime(); }));
     NetSend::to_server(scriptmsg::c2s_limitbuy_info);
 }
 
-std::string LimitBuyPanel::timeToReset(int64_t epochSeconds) {
-    constexpr int64_t DAY = 86400, RESET = 4 * 3600;  // second of the UTC day
-    const int64_t left = DAY - (epochSeconds + DAY - RESET) % DAY;
+// The new offers are asked for a moment late, so that the server has them.
+void LimitBuyPanel::watchTime() {
+    constexpr double MOMENT = 2;
+    const int left = secondsToReset(resmng::serverTime());
+    if (left > std::exchange(secondsLeft_, left))
+        ui::later(*this, MOMENT, [] { NetSend::to_server(scriptmsg::c2s_limitbuy_info); });
+    view().setText("Label_1168050", timeText(left));
+}
+
+int LimitBuyPanel::secondsToReset(const engine::LocalTime &now) {
+    constexpr int DAY = 86400, NOON = DAY / 2;
+    return DAY - ((now.hour * 60 + now.minute) * 60 + now.second + NOON) % DAY;
+}
+
+std::string LimitBuyPanel::timeText(int left) {
     return std::to_string(left / 3600) + ":" + std::to_string(left / 60 % 60) + ":" + std::to_string(left % 60);
 }
 

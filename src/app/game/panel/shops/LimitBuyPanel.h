@@ -1,11 +1,13 @@
-// The limited sale: up to four cheap offers, each sold only so often, until the next noon in UTC+8.
+// The limited sale: up to four cheap offers, each sold only so often, until the server's next noon.
 #pragma once
 
 #include <array>
+#include <climits>
 #include <optional>
 #include <string>
 
 #include "app/ui/FeaturePanel.h"
+#include "engine/core/Clock.h"
 
 class LimitBuyPanel : public FeaturePanel {
 public:
@@ -15,8 +17,9 @@ public:
     void updateInfo(const std::string &offers);
     void onLimitBuy(int index, int sold);
 
-    static std::string timeToReset(int64_t epochSeconds);  // "0:1:5"
-    static std::string goldText(int gold);                 // "1.5万金币"
+    static int secondsToReset(const engine::LocalTime &now);
+    static std::string timeText(int seconds);  // "0:1:5"
+    static std::string goldText(int gold);     // "1.5万金币"
 
 private:
     struct Offer {
@@ -29,8 +32,10 @@ private:
         bool hasPrice() const { return needvcoin > 0 || needmoney > 0; }
     };
 
+    void watchTime();
     void drawSlot(size_t slot);
     void buy(size_t slot) const;
 
     std::array<std::optional<Offer>, 4> slots_;
+    int secondsLeft_ = INT_MAX;
 };

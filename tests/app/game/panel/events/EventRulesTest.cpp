@@ -49,6 +49,8 @@ TEST(OpenTimes, OnlyTheLastOpeningWhoseHourHasBegunCounts) {
         {{{22, 0}}, 10, 22, 9, 59, true},
         {{{22, 0}}, 10, 22, 10, 0, false},
         {{{12, 30}}, 0, 12, 30, 0, false},
+        {{{12, 30}}, 0, 12, 59, 59, true},
+        {{{12, 30}}, 0, 13, 0, 0, false},
         {{{9, 50}}, 20, 10, 9, 0, true},
         {{{23, 0}}, 90, 23, 59, 59, true},
         {{{23, 0}}, 90, 0, 10, 0, false},
@@ -67,6 +69,32 @@ TEST(OpenTimes, OnlyTheLastOpeningWhoseHourHasBegunCounts) {
         now.weekday = 2;
         EXPECT_FALSE(activity.isOpen(now, 1));
     }
+}
+
+TEST(OpenTimes, TheNextOpeningMayBeDaysAway) {
+    data::Activity activity;
+    activity.open_week_day = {3, 6};
+    activity.server_start_day = 2;
+    activity.opentime = {{10, 0}, {20, 0}};
+    const engine::LocalTime tuesday{.hour = 21, .weekday = 2};
+    const struct { int serverDay, hours, start; } cases[]{{5, 13, 600}, {1, 13, 600}, {0, 13 + 3 * 24, 600}};
+    for (const auto &one : cases) {
+        EXPECT_EQ(activity.nextOpening(tuesday, one.serverDay).seconds, one.hours * 3600 + 1);
+        EXPECT_EQ(activity.nextOpening(tuesday, one.serverDay).start, one.start);
+    }
+    EXPECT_EQ(activity.nextOpening({.hour = 10, .minute = 30, .weekday = 3}, 5).start, 1200);
+}
+
+TEST(OpenTimes, TheServersTimeHolds) {
+    InTheWorld game;
+    constexpr int EAST = 8 * 3600;
+    const engine::LocalTime here = resmng::serverTime();
+    push(game, SERVER_DAY, "3," + std::to_string(EAST));
+    EXPECT_EQ(info().server_start_day, 3);
+    EXPECT_EQ(resmng::serverTime().hour, (here.hour + 8) % 24);
+    EXPECT_EQ(resmng::todayAsNumber(), 20231115);
+    push(game, SERVER_DAY, "4");
+    EXPECT_EQ(resmng::serverTime().hour, (here.hour + 8) % 24) << "a server that says no more keeps its zone";
 }
 
 TEST(OpenTimes, AFieldBossIsOverWhenItIsDead) {

@@ -66,9 +66,11 @@ TEST(MallCatalogue, SortsGoodsIntoTabsAndListsAFashionOnce) {
 }
 
 TEST(ShopTexts, ReadAsPlayersExpect) {
-    constexpr int64_t NOON = 1'699'934'400;  // in UTC+8
-    EXPECT_EQ(LimitBuyPanel::timeToReset(NOON - 65), "0:1:5");
-    EXPECT_EQ(LimitBuyPanel::timeToReset(NOON), "24:0:0");
+    auto timeToReset = [](const engine::LocalTime &now) {
+        return LimitBuyPanel::timeText(LimitBuyPanel::secondsToReset(now));
+    };
+    EXPECT_EQ(timeToReset({.hour = 11, .minute = 58, .second = 55}), "0:1:5");
+    EXPECT_EQ(timeToReset({.hour = 12}), "24:0:0");
     EXPECT_EQ(LimitBuyPanel::goldText(50000), "5万金币");
     for (auto [count, text] : {std::pair{1, ""}, {10000, "x10000"}, {15000, "x15000"}, {200000, "x20万"}})
         EXPECT_EQ(DialPanel::countText(count), text);
