@@ -1,6 +1,8 @@
 #include "app/ui/OpenPanels.h"
 
+#include <algorithm>
 #include <climits>
+#include <iterator>
 #include <set>
 
 #include "app/game/audio/GameAudio.h"
@@ -14,6 +16,8 @@
 #include "engine/core/Log.h"
 #include "engine/scene/TapSense.h"
 #include "engine/ui/Panel.h"
+#include "native/net/NetClient.h"
+#include "native/net/SentBy.h"
 
 using engine::Engine;
 using engine::Rect;
@@ -58,8 +62,10 @@ FeaturePanel *OpenPanels::open(PanelKey key, const PanelArgs &args) {
     }
     if (lastingKeys().contains(key)) stateOf<AwaitedPanels>().all[key] = args;
     if (!mayOpen(key)) return nullptr;
-    std::shared_ptr<FeaturePanel> panel = make(key, opener, args);
+    std::shared_ptr<FeaturePanel> panel;
+    std::vector<Packet> questions = sentBy([&] { panel = make(key, opener, args); });
     if (!panel || !add(key, panel, opener.layer)) return nullptr;
+    questions_[key] = std::move(questions);
     if (opener.opened) opener.opened(*panel, args);
     return get(key);
 }
@@ -94,7 +100,7 @@ bool OpenPanels::add(PanelKey key, std::shared_ptr<FeaturePanel> panel, int laye
     if (key != BOTTOM_SMELTER_INFO) GameAudio::playSound(GameSound::sound_switch_panel);
     playDefineAction(*panel, key, [this, key, panel = panel.get()] {
         if (get(key) != panel) return;
-        panel->show();
+        std::ranges::copy(sentBy([panel] { panel->show(); }), std::back_inserter(questions_[key]));
         changed();  // its texts have found their size
     });
     hud_.panelOpened();
@@ -112,6 +118,7 @@ bool OpenPanels::remove(PanelKey key) {
     std::shared_ptr<FeaturePanel> panel = std::move(found->second);
     ui_layer_tbl_.erase(found);
     changed();
+    questions_.erase(key);
     bringBack();
     ui::closePopupsOf(*panel);
 
@@ -238,6 +245,11 @@ void OpenPanels::refresh(PanelKey key) {
         if (get(key) == panel) panel->refresh();
     };
     ui::laterOnce(*panel, 0, refresh, REFRESH);
+}
+
+void OpenPanels::askAgain() {
+    for (const auto &[key, questions] : questions_)
+        for (const Packet &question : questions) c_send_ar(question);
 }
 
 void OpenPanels::playDefineAction(engine::Node &node, PanelKey key, std::function<void()> then) {

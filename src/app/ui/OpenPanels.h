@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "app/ui/Panels.h"
+#include "native/net/Packet.h"
 
 // A window that waits for the player's answer, such as a prize to be claimed: closed by anything else, also by a map
 // change, it comes back. The window's own source file says so:
@@ -31,6 +32,7 @@ public:
     bool remove(resmng::PanelKey key);
     void removeAll();  // but those of the dead and of a talk
     void refresh(resmng::PanelKey key);
+    void askAgain();  // a new day: what each window has asked when it opened has other answers now
     std::vector<resmng::PanelKey> keys() const;
     void place();  // the screen has changed
 
@@ -67,4 +69,5 @@ private:
         std::function<void()> call;
     };
     std::vector<Follower> followers_;
+    std::map<resmng::PanelKey, std::vector<Packet>> questions_;
 };

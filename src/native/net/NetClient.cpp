@@ -8,6 +8,7 @@
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "native/net/Protocol.h"
+#include "native/net/SentBy.h"
 #include "native/net/Traffic.h"
 
 namespace {
@@ -22,6 +23,7 @@ constexpr int64_t QUICK_PING = 150, MIDDLING_PING = 400;
 
 NetClient *shared = nullptr;
 Traffic counted;
+std::vector<Packet> *noted = nullptr;
 
 }  // namespace
 
@@ -46,7 +48,18 @@ NetClient &NetClient::shareHandle() {
     return *shared;
 }
 
+std::vector<Packet> sentBy(const std::function<void()> &action) {
+    struct Notes {
+        std::vector<Packet> requests;
+        std::vector<Packet> *outer = std::exchange(noted, &requests);
+        ~Notes() { noted = outer; }
+    } notes;
+    action();
+    return notes.requests;
+}
+
 void c_send_ar(const Packet &packet) {
+    if (noted) noted->push_back(packet);
     if (NetClient::exists()) return NetClient::shareHandle().send(packet);
     engine::logWarning("no connection, dropped: %s", NetProtocol::name(packet.id()));
 }

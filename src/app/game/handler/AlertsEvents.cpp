@@ -10,6 +10,8 @@
 #include "app/game/panel/events/SprintActivityPanel.h"
 #include "app/game/panel/events/SprintRules.h"
 #include "app/resmng/PanelKeys.h"
+#include "app/ui/Hud.h"
+#include "app/ui/OpenPanels.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 
@@ -42,7 +44,8 @@ void takeEventStart(Text text) {
 void takeServerDay(Text text) {
     const Fields fields(text, ",");
     if (fields.count() > 1) setServerZone(fields.num(1));
-    info().server_start_day = fields.num(0);
+    const bool dayBegins = std::exchange(info().server_start_day, fields.num(0)) != fields.num(0);
+    if (ui::Hud *hud = ui::Hud::current(); hud && dayBegins) hud->panels->askAgain();
 }
 
 // Builds the tab anew if it shows, and counts the dots.

@@ -182,6 +182,7 @@ void notifyStatusChange(Packet &in) {
     ghost->changeNetStatus(status.id, status.dura, status.param);
     if (!isMainRole(*ghost)) return;
     info().status_change_time[status.id] = GameData::clock().epochSeconds();
+    refreshPanel(BUFF_INFO);
     if (status.id == STATUS_TYPE_MABI && status.dura > 0) FadeMsgPanel::show_common_msg("你中了麻痹效果！");
 }
 

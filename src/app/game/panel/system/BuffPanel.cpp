@@ -43,9 +43,13 @@ BuffPanel::BuffPanel(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_BuffStatus_BG"),
       icons_(view().get<engine::ListView>("ListView_BuffContent"), view().get("Image_status"), PER_LINE, GAP) {
     if (view()) view().root()->setAnchor({0.5, 1});
+    icons_.setEmptyText("暂无状态");
+    refresh();
+}
+
+void BuffPanel::refresh() {
     std::vector<NetStatus> buff_list = role().get_m_netStatus();
     std::erase_if(buff_list, [](const NetStatus &status) { return status.param <= 0; });
-    icons_.setEmptyText("暂无状态");
     icons_.fill(buff_list.size(), [&](int i, const ui::LayoutView &cell) {
         NetStatus status = buff_list[size_t(i)];
         static_cast<engine::ImageView *>(cell.root())->setPicture(resmng::statusIcon(status.id));
@@ -57,12 +61,16 @@ void BuffPanel::showTips(const NetStatus &status) {
     closeTips();
     ui::LayoutView tip("interface/UI_BuffStatus_Tip");
     if (!tip) return;
-    int64_t left = secondsLeft(status);
+    auto showTime = [tip = ui::LayoutView(tip.root()), status] {
+        const int64_t left = secondsLeft(status);
+        tip.setText("Label_time", timeText(left));
+        tip.setColor("Label_time", engine::Layout::color(left > SOON_OVER ? "good" : "bad"));
+    };
+    showTime();
     tip.setText("Label_description", resmng::statusDescription(status.id, status.param));
-    tip.setText("Label_time", timeText(left));
-    tip.setColor("Label_time", engine::Layout::color(left > SOON_OVER ? "good" : "bad"));
     tip.onTap("Button_CloseBriefTips", [this] { closeTips(); });
     tip_bg = add(tip.take());
+    tip_bg->run(engine::every(1, showTime));
     tip_bg->align({0, 1}, {view().root()->size().width / 2 + GAP, 0});
 }
 

@@ -1,5 +1,4 @@
 // What is working on the character, as icons under the status button; a tap on one tells what it does and how long.
-// It shows the moment of its opening.
 #pragma once
 
 #include "app/ui/FeaturePanel.h"
@@ -9,6 +8,8 @@
 class BuffPanel : public FeaturePanel {
 public:
     explicit BuffPanel(CloseCallback close);
+
+    void refresh() override;
 
 private:
     void showTips(const NetStatus &status);
