@@ -143,7 +143,8 @@ TEST(Login, TheAnswerOfAnEarlierLoginIsIgnored) {
     road.play("until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\nserver webslow 50");
     login()._login_account = "someone";
     login().LoginGame();
-    login()._login_server_port = 1;  // nobody listens there
+    login()._login_server_port = 1;     // nobody listens there
+    login()._login_server_id = 999999;  // and no list knows a better address
     login().LoginGame();
     road.play("until text:登录失败，请稍后重试 30");
 }

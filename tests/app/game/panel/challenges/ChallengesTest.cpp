@@ -84,7 +84,8 @@ TEST(Challenges, AnyTeleportHalvesTheWagesOfAnEscort) {
     NetSend::to_server(scriptmsg::c2s_yb_husong);
     game.play("until Button_ChuanSong");
     NetSend::getGiftReward("directGoTo_v105_30_41");
-    game.play("until text:传送押镖，奖励减半\ntap Button_ChuanSong\nuntil text:护送成功\nexpect Label_JiangLi_1 = 50%");
+    game.play("until text:传送押镖，奖励减半\ntap Button_ChuanSong\nwait 1\ntap Button_accept");
+    game.play("until text:护送成功\nexpect Label_JiangLi_1 = 50%");
 }
 
 TEST(GiftClock, RunsOnAcrossAMapChange) {
