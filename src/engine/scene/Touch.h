@@ -2,7 +2,7 @@
 //
 // First the observers see a touch begin; they never take it. Then the stage is asked from front to back, and the first
 // taker ends the search: a touchable widget under the finger always takes it, a listening node when it claims it. The
-// innermost touchable widget wins; nothing bubbles up.
+// innermost touchable widget wins; nothing bubbles up. What a finger can't have meant is dropped before: TapSense.h.
 #pragma once
 
 #include <functional>

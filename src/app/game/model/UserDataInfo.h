@@ -69,7 +69,6 @@ public:
     int show_fashion_cloth = 1, show_fashion_weapon = 1, show_fashion_cloak = 1;
     int zhuan_sheng_level = 0;  // rebirths
     int mDR = 0, mDRMax = 0;
-    bool hadShowWelcome = false;
     int64_t start_client_time;                  // when the online time began to count; seconds
     std::map<int, int64_t> status_change_time;  // by status: when it came; seconds
     HorseInfo horseInfo;
