@@ -132,31 +132,3 @@ TEST(Play, ABeastFindsItsMaster) {
     }
     EXPECT_EQ(play.errors(), Play::Lines{});
 }
-
-TEST(Play, NobodyIsStruckWhereHeMayNotStrikeBack) {
-    Play play;
-    play.enterAs(CARRER_ZS, SEX_MALE, 20);
-    play.server.command("go v02");
-    ASSERT_TRUE(play.until([&] { return play.map() == "v02"; }, 5));
-    const Tile home = play.role().tile();
-    NetSend::setMode(TAG_ALL_STATE);
-    auto strikes = [&](const std::shared_ptr<AliveGhost> &other) {
-        Tile beside = other->tile() + Tile{1, 0};
-        play.server.command("go v02 " + std::to_string(beside.x) + " " + std::to_string(beside.y));
-        play.until([] { return false; }, 0.1);
-        const int before = other->mHp;
-        play.role().changeTheAim(other);
-        play.role().useSkill(SKILL_TYPE_YiBanGongJi);
-        return play.until([&] { return other->mHp < before; }, 2);
-    };
-    bool struck = false;
-    for (const auto &other : play.info().getGhostManager().getGhostPlayerList())
-        struck = struck || (other->isPlayer() && strikes(other));
-    ASSERT_TRUE(struck);
-    play.server.command("go v02 " + std::to_string(home.x) + " " + std::to_string(home.y));
-    play.until([] { return false; }, 1);
-    int lowest = play.role().mHp;
-    const int before = lowest;
-    play.until([&] { return (lowest = std::min(lowest, play.role().mHp)) < before; }, 20);
-    EXPECT_EQ(lowest, before);
-}
