@@ -550,3 +550,13 @@ TEST_F(LocalServerTest, AGemThatItsStoreCannotTakeIsNotLost) {
     EXPECT_TRUE(client.waitFor(
         [&] { return std::ranges::any_of(client.items, [](auto &cell) { return cell.second.first == GEM; }); }));
 }
+
+TEST_F(LocalServerTest, WhoeverIsBroughtSomewhereWithHisCartEarnsHalf) {
+    using namespace scriptmsg;
+    enter();
+    ground.server->command("level 60");
+    client.send(cReqClient2Script, int(c2s_yb_fresh), 0, 1, "");
+    client.send(cReqClient2Script, int(c2s_yb_husong), 0, 0, "");
+    client.send(cReqPlayerTalk, 0, "gotofire");
+    EXPECT_TRUE(hears("传送押镖，奖励减半", 2));
+}

@@ -11,7 +11,7 @@
 namespace localserver {
 namespace {
 
-constexpr const char *HUNTING_GROUND = "v105", *MINE = "kuangqu", *TELEPORTED = "teleported";
+constexpr const char *HUNTING_GROUND = "v105", *MINE = "kuangqu";
 
 // As the activity points call them.
 const std::map<std::string, std::string> NICKNAMES{
@@ -33,8 +33,7 @@ void bringToTownsman(Player &player, int, int, const std::string &name) {
     for (const MapRow &map : maps) {
         for (const NpcRow &npc : map.npcs) {
             if (whom != npc.name && whom != npc.name + map.name) continue;
-            travel(player, map.id, player.map->world.map(map.id).ground.at(npc.at), npc.name);
-            return did(player, TELEPORTED);
+            return travel(player, map.id, player.map->world.map(map.id).ground.at(npc.at), npc.name);
         }
     }
     player.alert("找不到" + whom);
@@ -46,13 +45,12 @@ void bringToHuntingGround(Player &player, int x, int y, const std::string &map) 
     if (!mayTravel(player)) return;
     const Map &there = player.map->world.map(map);
     travel(player, map, there.ground.isFree({x, y}) ? Tile{x, y} : there.ground.at(there.row.start));
-    did(player, TELEPORTED);
 }
 
 void bringToMine(Player &player, uint32_t, const std::string &) {
     if (!mayTravel(player)) return;
     player.goTo(MINE);
-    did(player, TELEPORTED);
+    did(player, "teleported");
 }
 
 const ScriptAnswers scripts{

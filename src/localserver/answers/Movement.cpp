@@ -62,9 +62,13 @@ void teleport(Player &player, uint32_t, const std::string &rest) {
         if (teleportsLeft(player) < 1) return player.alert("今日传送次数已用完");
         addToday(player, TELEPORTS);
     }
-    *whom ? travel(player, map, {x, y}, whom) : player.goTo(map, {x, y});
+    if (*whom) {
+        travel(player, map, {x, y}, whom);
+    } else {
+        player.goTo(map, {x, y});
+        did(player, "teleported");
+    }
     tellNews(player);
-    did(player, "teleported");
 }
 
 // Only where the townsman offers to.
