@@ -17,6 +17,7 @@ using namespace resmng;
 namespace {
 
 constexpr int64_t CAST_GAP = 800, ANSWER_LIMIT = 1500;  // milliseconds
+constexpr int64_t REFUSAL_REST = 4'000;                 // mana comes back slowly
 constexpr int NEAR = 1, LONG_SWORD = 2, FAR = 7;        // tiles
 
 // Used where the character stands, whatever its target.
@@ -62,8 +63,16 @@ int RoleCombat::singleTargetSkill() const {
 }
 
 int RoleCombat::usualAttack() const {
-    int skill = refused_ ? 0 : singleTargetSkill();
+    int skill = wasRefused() ? 0 : singleTargetSkill();
     return skill ? skill : SKILL_TYPE_YiBanGongJi;
+}
+
+void RoleCombat::castRefused() {
+    refusedAt_ = role_.m_castSkillTime;
+}
+
+bool RoleCombat::wasRefused() const {
+    return refusedAt_ && role_.m_castSkillTime - *refusedAt_ < REFUSAL_REST;
 }
 
 bool RoleCombat::isOn(int skillId) const {
@@ -208,7 +217,6 @@ void RoleCombat::cast(int64_t now, int skill, const AliveGhost *target) {
 
     role_.m_isReadyAttack = false;
     role_.m_castSkillTime = casts_[skill] = now;
-    refused_ = false;
     outOfReach_ = 0;  // worth another try later
     uint32_t targetId = target ? target->mID : onItself ? role_.mID : 0;
     c_send_ar(Packet::make(NetProtocol::cReqUseSkill, skill, at.x, at.y, targetId));

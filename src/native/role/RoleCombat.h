@@ -36,12 +36,12 @@ public:
     void forget(const std::shared_ptr<AliveGhost> &ghost);  // it is dead or gone
 
     int singleTargetSkill() const;  // of the job, when learnt and switched on; else 0
-    int usualAttack() const;        // that one, or the plain blow; after a refusal always the blow
+    int usualAttack() const;        // that one, or the plain blow; for a while after a refusal always the blow
     bool isOn(int skillId) const;   // of a skill that is a switch
 
     // --- what became of it
-    void castRefused() { refused_ = true; }
-    bool wasRefused() const { return refused_; }         // the last one
+    void castRefused();
+    bool wasRefused() const;                             // one of the last few: there is no mana
     int64_t sinceCast(int skillId, int64_t now) const;   // milliseconds
     uint32_t outOfReach() const { return outOfReach_; }  // the last target that it could not come near to
 
@@ -77,6 +77,6 @@ private:
     std::optional<Fight> fight_;
     std::optional<Tile> approached_;  // where the target stood when it set out
     std::map<int, int64_t> casts_;    // by skill: when
-    bool refused_ = false;
+    std::optional<int64_t> refusedAt_;
     uint32_t outOfReach_ = 0;
 };

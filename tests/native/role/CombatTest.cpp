@@ -276,7 +276,7 @@ TEST(Combat, ChoosesTheSkillThatTheMomentAsksFor) {
     }
 }
 
-TEST(Combat, AfterARefusedSkillComesAPlainBlow) {
+TEST(Combat, AfterARefusedSkillComePlainBlowsForAWhile) {
     auto byItself = [](CombatWorld &world) { world.fight(); };
     auto buttonPressed = [](CombatWorld &world) { world.role->m_bEasyAi = true; };
     auto struck = [](CombatWorld &world) { world.strike(7); };
@@ -286,9 +286,9 @@ TEST(Combat, AfterARefusedSkillComesAPlainBlow) {
         world.learn({405});
         world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
         cause(world);
-        world.runCasting(4, [](int skill) { return skill == 100; });  // no mana
-        world.casts.resize(4);
-        EXPECT_EQ(world.casts, (std::vector{405, 100, 405, 100}));
+        world.runCasting(8, [](int skill) { return skill == 100; });  // no mana
+        world.casts.resize(7);
+        EXPECT_EQ(world.casts, (std::vector{405, 100, 100, 100, 100, 100, 405}));
     }
 }
 
