@@ -56,7 +56,8 @@ int teleportsLeft(const Player &player) {
 void teleport(Player &player, uint32_t, const std::string &rest) {
     char map[32] = "", whom[64] = "";
     int x = 0, y = 0;
-    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d_%63[^\n]", map, &x, &y, whom) < 3 || !maps.find(map) || !player.alive())
+    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d_%63[^\n]", map, &x, &y, whom) < 3 || !maps.find(map) ||
+        !player.alive())
         return;
     if (!hasTrialMembership(player)) {
         if (teleportsLeft(player) < 1) return player.alert("今日传送次数已用完");

@@ -77,11 +77,13 @@ Tile Ground::nearestFree(Tile wanted) const {
 }
 
 // Looks from `to` outwards, and remembers at each tile how to come nearer.
-std::vector<int> Ground::way(Tile from, Tile to, int radius) const {
-    constexpr int DIRECTIONS = 8, UNSEEN = -1, THERE = DIRECTIONS;
+std::vector<int> Ground::way(Tile from, Tile to, int radius, const std::vector<Tile> &taken) const {
+    constexpr int DIRECTIONS = 8, UNSEEN = -1, THERE = DIRECTIONS, CLOSED = DIRECTIONS + 1;
     const int width = 2 * radius + 1;
     auto indexOf = [&](Tile tile) { return size_t((tile.y - from.y + radius) * width + tile.x - from.x + radius); };
     std::vector<int> onwards(size_t(width * width), UNSEEN);
+    for (Tile tile : taken)
+        if (tile != from && distance(from, tile) <= radius) onwards[indexOf(tile)] = CLOSED;
     std::deque<Tile> seen;
     if (from != to && distance(from, to) <= radius) seen.push_back(to);
     if (!seen.empty()) onwards[indexOf(to)] = THERE;

@@ -35,9 +35,9 @@ public:
     // The client's rule: nobody slips between two blocked tiles.
     bool mayStep(Tile from, int direction) const;
     Tile nearestFree(Tile wanted) const;
-    // The directions of the shortest way, which leaves `from` by no more than `radius` steps. Empty: none, or none
-    // needed.
-    std::vector<int> way(Tile from, Tile to, int radius) const;
+    // The directions of the shortest way past those who stand on `taken`. It leaves `from` by no more than `radius`
+    // steps. Empty: none, or none needed.
+    std::vector<int> way(Tile from, Tile to, int radius, const std::vector<Tile> &taken = {}) const;
     // A named place; the map's middle when the file has none of this name.
     Tile place(const std::string &name) const;
     Tile at(const Spot &spot) const;

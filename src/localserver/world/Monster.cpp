@@ -156,10 +156,16 @@ bool Monster::takePlace(const Fighter &enemy) {
     return away > row.reach + 1 && goTowards(enemy.tile);
 }
 
-// Pets find their way. Others can be shaken off behind a corner.
+// Past the others, and round a corner. Who isn't a pet can be shaken off behind a longer wall.
 bool Monster::goTowards(Tile target) {
-    const std::vector<int> way = master.expired() ? std::vector<int>() : map->ground.way(tile, target, LEASH);
-    return way.empty() ? stepTowards(target) : go(way);
+    const bool isPet = !master.expired();
+    std::vector<Tile> taken;
+    for (const auto &[id, actor] : map->actors())
+        if (const auto *other = dynamic_cast<const Fighter *>(actor.get()); other && other->alive())
+            taken.push_back(other->tile);
+    const std::vector<int> way = map->ground.way(tile, target, isPet ? LEASH : SIGHT, taken);
+    if (way.empty()) return distance(tile, target) > HEEL && stepTowards(target);
+    return isPet ? go(way) : step(way[0]);
 }
 
 // Runs where it is straight.
