@@ -62,22 +62,6 @@ bool takeTurn(const Sender &sender) {
     return true;
 }
 
-// "/name text" goes to that name. False: there is nothing to send, or nobody to send it to.
-bool sendWhisper(std::string addressee, std::string text) {
-    if (text.starts_with('/')) {
-        const size_t blank = std::min(text.find(' '), text.size());
-        addressee = text.substr(1, blank - 1);
-        text.erase(0, blank + 1);
-    }
-    if (text.empty()) return false;
-    if (addressee.empty()) {
-        FadeMsgPanel::show_common_msg("请先选择私聊对象");
-        return false;
-    }
-    NetSend::addPrivateChat(addressee, text);
-    return true;
-}
-
 std::string addressOf(const std::string &name) {
     return "/" + name + " ";
 }
@@ -113,7 +97,7 @@ ChatPanel::ChatPanel(CloseCallback close)
         input_->beginInput();
     });
     view().onTap("Button_speaker", [this] {
-        if (!input_->text().empty()) send_msg(cChatHorn, input_->text());
+        if (!isBlank()) send_msg(cChatHorn, input_->text());
     });
     view().onTap("Button_emotion", [this] { openBiaoQing(); });
 }
@@ -166,13 +150,15 @@ const std::string &ChatPanel::addressee() {
     return chat_private_name_;
 }
 
-// The whisper tab shows whom an answer goes to; under the others an address alone means nothing.
+bool ChatPanel::isBlank() const {
+    return input_->text().empty() || input_->text() == addressOf(chat_private_name_);
+}
+
+// The whisper tab shows whom the next line goes to; under the others an address alone means nothing.
 void ChatPanel::addressInput() {
-    if (chat_type_ == cChatPrivate1) {
-        if (input_->text().empty() && !addressee().empty()) input_->setText(addressOf(addressee()));
-    } else if (input_->text() == addressOf(chat_private_name_)) {
-        input_->setText("");
-    }
+    if (!isBlank()) return;
+    const bool whispers = chat_type_ == cChatPrivate1 && !addressee().empty();
+    input_->setText(whispers ? addressOf(addressee()) : "");
 }
 
 void ChatPanel::add_item_info(int typeId, const std::string &name) {
@@ -195,15 +181,32 @@ void ChatPanel::send() {
     send_msg(chat_type_, text);
 }
 
+// "/name text" goes to that name, and so do the lines after it. False: there is no text, or nobody to send it to.
+bool ChatPanel::sendWhisper(std::string text) {
+    if (text.starts_with('/')) {
+        const size_t blank = std::min(text.find(' '), text.size());
+        chat_private_name_ = text.substr(1, blank - 1);
+        text.erase(0, blank + 1);
+    }
+    if (text.empty()) return false;
+    if (addressee().empty()) {
+        FadeMsgPanel::show_common_msg("请先选择私聊对象");
+        return false;
+    }
+    NetSend::addPrivateChat(addressee(), text);
+    return true;
+}
+
 void ChatPanel::send_msg(const std::string &channel, const std::string &text) {
     if (channel == cChatPrivate1) {
-        if (!sendWhisper(addressee(), text)) return;
+        if (!sendWhisper(text)) return;
     } else {
         const Sender &sender = *std::ranges::find(SENDERS, channel, &Sender::channel);
         if (!takeTurn(sender)) return FadeMsgPanel::show_common_msg("你说话太快了！");
         sender.send(text);
     }
     input_->setText("");
+    addressInput();
     log_.toNewest();
 }
 

@@ -32,8 +32,10 @@ private:
 
     void send();
     void send_msg(const std::string &channel, const std::string &text);
+    bool sendWhisper(std::string text);
     void append(const std::string &token);
     const std::string &addressee();
+    bool isBlank() const;  // but for an address
     void addressInput();
     void openBiaoQing();
     void closeBiaoQing();
