@@ -7,6 +7,7 @@
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/ItemUse.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/resmng/OwnedItems.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemCell.h"
@@ -61,15 +62,19 @@ void BetterEquipPanel::showSkill(int skill) {
     setDescription("");
 }
 
-// Of what is used up any other will do; a piece of equipment was judged by itself.
+// Of what is used up any other will do. A piece of equipment was judged by itself, and has to be better still.
 bool BetterEquipPanel::findItem() {
-    if (tag_ != ITEM || item_.exists()) return true;
-    const auto isMeant = [this](const NetItem &item) {
-        return !isEquipMent(item.mTypeID) || (item.mLevel == item_.level && item.mCreateTime == item_.created);
-    };
-    const std::shared_ptr<NetItem> moved = ItemQuery::bag().ofType(item_.typeId).where(isMeant).first();
-    if (moved) item_ = ItemRef(*moved);
-    return moved != nullptr;
+    if (tag_ != ITEM) return true;
+    const bool isEquipment = isEquipMent(item_.typeId);
+    if (!item_.exists()) {
+        const auto isMeant = [&](const NetItem &item) {
+            return !isEquipment || (item.mLevel == item_.level && item.mCreateTime == item_.created);
+        };
+        const std::shared_ptr<NetItem> moved = ItemQuery::bag().ofType(item_.typeId).where(isMeant).first();
+        if (!moved) return false;
+        item_ = ItemRef(*moved);
+    }
+    return !isEquipment || check_better_item2(item_.position).value_or(false);
 }
 
 void BetterEquipPanel::setQuickUse(int kind) {
@@ -90,9 +95,11 @@ void BetterEquipPanel::setDescription(std::string_view text) {
 }
 
 void BetterEquipPanel::setFolded(Aside reason) {
-    if (reason == std::exchange(folded_, reason)) return;
+    if (reason == folded_) return;
+    const bool wasFolded = isFolded();
+    folded_ = reason;
     unfolded_ = false;
-    showForm();
+    if (isFolded() != wasFolded) showForm();
 }
 
 void BetterEquipPanel::showForm() {

@@ -24,7 +24,7 @@ public:
     enum class Aside : uint8_t { No, Window, Fight, Way };
     void setFolded(Aside reason);
     bool isFolded() const { return folded_ != Aside::No && !unfolded_; }
-    bool findItem();  // wherever it lies in the bag now; false: it has gone
+    bool findItem();  // wherever it lies in the bag now; false: it has gone, or helps no more
     bool isFor(int position, int typeId) const { return item_.position == position && item_.typeId == typeId; }
     void close();  // what every button ends in
 

@@ -7,6 +7,7 @@
 #include "app/game/panel/items/BetterEquipPanel.h"
 #include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ItemKinds.h"
+#include "app/resmng/OwnedItems.h"
 #include "app/ui/Hud.h"
 #include "native/role/GameRole.h"
 
@@ -25,11 +26,14 @@ const std::map<int, const char *> AutoUseInfo{
     {10283, "开启随身商店及其他会员特权"},
 };
 
-// What was seen at the position: the bag may have been sorted since. Null: it has gone.
-std::shared_ptr<NetItem> findInBag(int position, int typeId) {
-    const ItemQuery ofType = ItemQuery::bag().ofType(typeId);
-    const auto there = ofType.where([position](const NetItem &item) { return item.mPosition == position; }).first();
-    return there ? there : ofType.first();
+// What was seen at the position: the bag may have been sorted since. Null: it has gone, or is no better any more.
+std::shared_ptr<NetItem> findBetter(int position, int typeId) {
+    const auto isBetter = [](const NetItem &item) {
+        return resmng::check_better_item2(item.mPosition).value_or(false);
+    };
+    const ItemQuery better = ItemQuery::bag().ofType(typeId).where(isBetter);
+    const auto there = better.where([position](const NetItem &item) { return item.mPosition == position; }).first();
+    return there ? there : better.first();
 }
 
 // A target is kept for a while after one has walked away from it.
@@ -86,7 +90,7 @@ std::vector<BetterEquipPanel *> ItemOffers::offers() const {
 
 void ItemOffers::addBetterEquip(int position, int typeId) {
     info().better_equip_list_[position] = typeId;
-    if (!layer_.childByTag(BETTER_EQUIPMENT) && findInBag(position, typeId)) showBetterEquip(position, typeId);
+    if (!layer_.childByTag(BETTER_EQUIPMENT) && findBetter(position, typeId)) showBetterEquip(position, typeId);
 }
 
 void ItemOffers::removeBetterEquip() {
@@ -95,7 +99,7 @@ void ItemOffers::removeBetterEquip() {
 
 void ItemOffers::initBetterEquip() {
     std::map<int, int> &waiting = info().better_equip_list_;
-    std::erase_if(waiting, [](const auto &offer) { return !findInBag(offer.first, offer.second); });
+    std::erase_if(waiting, [](const auto &offer) { return !findBetter(offer.first, offer.second); });
     if (!waiting.empty()) showBetterEquip(waiting.begin()->first, waiting.begin()->second);
 }
 
@@ -105,7 +109,7 @@ void ItemOffers::showBetterEquip(int position, int typeId) {
                       [=](const auto &offer) { return offer.first == position && offer.second == typeId; });
         initBetterEquip();
     };
-    const int place = findInBag(position, typeId)->mPosition;
+    const int place = findBetter(position, typeId)->mPosition;
     enter(BETTER_EQUIPMENT, place, typeId, closed).update(BetterEquipPanel::ITEM, place, typeId);
     watch();
 }
