@@ -194,8 +194,9 @@ bool OpenPanels::isInFront(PanelKey key) const {
 std::optional<Rect> OpenPanels::findWindow() const {
     std::optional<Rect> window;
     auto add = [&window](FeaturePanel &panel, engine::Vec2 place, float scale) {
-        const engine::Widget *root = panel.view() ? panel.view().root() : panel.getActionBg();
+        engine::Widget *root = panel.view() ? panel.view().root() : panel.getActionBg();
         if (!root || !panel.visible()) return;
+        root->settleSize();
         const engine::Size size = root->size();
         const engine::Vec2 corner =
             place +

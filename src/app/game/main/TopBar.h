@@ -11,9 +11,8 @@ public:
     void setAway(Reason reason, bool away);  // it is there while no reason holds
     bool away() const { return reasons_ != 0; }
     bool displaced() const { return (reasons_ & ~Folded) != 0; }  // something else stands in its place
-    void follow(std::function<void()> part) {
-        followers_.push_back(std::move(part));
-    }  // hears of every change of these
+    // For parts of the HUD: called when a reason comes or goes.
+    void follow(std::function<void()> call) { followers_.push_back(std::move(call)); }
 
     void updateFirstCharge();
     void refreshLimitBuyBtn();
