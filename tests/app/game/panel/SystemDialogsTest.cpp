@@ -51,7 +51,8 @@ TEST(SystemDialogs, NoticesHaveRunsAndTwoSections) {
 }
 
 TEST(SystemDialogs, TheLoginsWaitNeverLocksTheClient) {
-    Stage stage;
+    StagedClient client;
+    Stage &stage = client.stage;
     auto wait = std::make_shared<LoginProcessPanel>();
     stage.scene->add(wait);
     stage.advance(LoginProcessPanel::PATIENCE - 1);
