@@ -42,16 +42,18 @@ bool passed(const std::optional<int64_t> &since, int64_t now, int64_t time) {
 
 }  // namespace
 
-void AutoFight::start(GameRole &role) {
+void AutoFight::start(GameRole &role, const std::string &quarry) {
     role.stopAutoOperation();
     auto user = GameData::userData();
     user->setfGroup(FIGHT_STARTED, 1);
     user->m_isStartAutoFight = 1;
     role.setAiStartPos();
+    role.m_quarry = quarry;
     role.m_isReadyAttack = true;
 }
 
 void AutoFight::enterMap() {
+    role_.m_quarry.clear();
     leftAlone_.clear();
     idleSince_.reset();
     item_ = 0;
@@ -76,7 +78,7 @@ void AutoFight::update(int64_t now) {
     if (pickUp(*user, now)) return endWandering();
 
     auto target = chooseTarget(*user, now);
-    if (!target) return askForWalk(now);
+    if (!target) return lookElsewhere(now);
     endWandering();
     idleSince_.reset();
     if (distance(role_.tile(), target->tile()) > MONSTER_DISTANCE)
@@ -189,12 +191,13 @@ std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_
     if (aim && aim->canBeFought() && aim->mID != combat_.outOfReach()) return aim;
 
     std::shared_ptr<AliveGhost> nearest;
-    std::pair nearestRank{true, MONSTER_DISTANCE + 1};  // guests come first
+    std::pair nearestRank{true, MONSTER_DISTANCE + 1};  // quarry and guests come first
     for (const auto &[id, ghost] : user.m_pGhostManager->all()) {
         if (!ghost->canBeFought() || id == combat_.outOfReach()) continue;
         const int away = distance(role_.tile(), ghost->tile());
-        const std::pair rank{away > GUEST_DISTANCE || !isGuest(*ghost), away};
-        if (rank >= nearestRank || !walk_.canReach(ghost->tile())) continue;
+        const bool isSought = ghost->mName == role_.m_quarry || isGuest(*ghost);
+        const std::pair rank{away > GUEST_DISTANCE || !isSought, away};
+        if (rank >= nearestRank || (!isSought && leadsAway(*ghost)) || !walk_.canReach(ghost->tile())) continue;
         nearest = ghost;
         nearestRank = rank;
     }
@@ -204,6 +207,11 @@ std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_
 // Who doesn't live on this map is what an event is about.
 bool AutoFight::isGuest(const AliveGhost &monster) const {
     return !isBoss(monster) && monster.mHair <= role_.mLevel + MOST_LEAD && !walk_.livesHere(monster.mName);
+}
+
+// From the place of the quarry.
+bool AutoFight::leadsAway(const AliveGhost &monster) const {
+    return !role_.m_quarry.empty() && distance(role_.aiStart(), monster.tile()) > MONSTER_DISTANCE;
 }
 
 bool AutoFight::mayUse(const UserData &user, int option, int skillId) const {
@@ -254,6 +262,13 @@ int AutoFight::groupSkill(const UserData &user, const AliveGhost &target) const 
 
 void AutoFight::endWandering() {
     if (std::exchange(wandering_, false) && role_.m_bAutoMove) walk_.stop();
+}
+
+// First where the quarry lives; a search from there on takes that place along.
+void AutoFight::lookElsewhere(int64_t now) {
+    if (wandering_) role_.setAiStartPos();
+    const bool isAway = !role_.m_quarry.empty() && distance(role_.tile(), role_.aiStart()) > GROUP_DISTANCE;
+    isAway ? walk_.approach(role_.aiStart(), GROUP_DISTANCE) : askForWalk(now);
 }
 
 void AutoFight::askForWalk(int64_t now) {

@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <string>
 
 #include "native/world/MapGeometry.h"
 
@@ -21,7 +22,8 @@ class AutoFight {
 public:
     AutoFight(GameRole &role, RoleWalk &walk, RoleCombat &combat) : role_(role), walk_(walk), combat_(combat) {}
 
-    static void start(GameRole &role);  // where it stands
+    // Where it stands. A quarry comes before all others, and they are fought only near this place.
+    static void start(GameRole &role, const std::string &quarry = {});
 
     void enterMap();
     void update(int64_t now);  // once a frame
@@ -43,6 +45,7 @@ private:
     std::shared_ptr<AliveGhost> attacker(const UserData &user, int64_t now) const;
     bool isFairGame(const AliveGhost &player) const;
     bool isGuest(const AliveGhost &monster) const;
+    bool leadsAway(const AliveGhost &monster) const;
     int chooseSkill(const UserData &user, const AliveGhost &target, int64_t now) const;
     int warriorSkill(const UserData &user, int64_t now) const;
     int supportSkill(const UserData &user, int64_t now) const;
@@ -50,6 +53,7 @@ private:
     bool mayUse(const UserData &user, int option, int skillId) const;
 
     void endWandering();
+    void lookElsewhere(int64_t now);
     void askForWalk(int64_t now);
 
     struct Hit {

@@ -145,6 +145,7 @@ public:
     bool meet(const std::shared_ptr<AliveGhost> &ghost);
     void setAiStartPos() { aiStart_ = tile(); }  // where auto-combat began
     Tile aiStart() const { return aiStart_; }
+    std::string m_quarry;                                           // whom auto-combat is for; empty: anybody
     void drinkPotions();                                            // when they are needed
     void autoUseItem();                                             // the same, and flees when the options say so
     void someoneNeedOut(const std::shared_ptr<AliveGhost> &ghost);  // a dead actor is no target any more

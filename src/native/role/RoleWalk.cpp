@@ -356,7 +356,7 @@ void RoleWalk::arrive() {
     if (pick && user->m_pGhostManager && user->m_pGhostManager->getGhostById(pick))
         c_send_ar(Packet::make(NetProtocol::cReqPickUp, pick));
     if (name.empty()) return;
-    livesHere(name) ? AutoFight::start(role_) : talkTo(name);
+    livesHere(name) ? AutoFight::start(role_, name) : talkTo(name);
 }
 
 // The small map marks the places of monsters with their level: "野猪 Lv:6".

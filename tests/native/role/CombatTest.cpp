@@ -346,6 +346,25 @@ TEST(Combat, WhomAnEventIsAboutComesFirst) {
     }
 }
 
+// However many others come, and wherever the fight with them has led.
+TEST(Combat, WhoHuntsComesBackToHisQuarry) {
+    CombatWorld world;
+    world.user->pushMiniMap({"field", "scarecrow Lv:4", 20, 20});
+    world.user->pushMiniMap({"field", "wolf Lv:8", 38, 20});
+    AutoFight::start(*world.role, "scarecrow");
+    auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {29, 20}, "wolf");
+    world.run(5);
+    EXPECT_EQ(world.role->aim(), wolf);
+    world.add(GHOST_TYPE_MONSTER, 8, {35, 20}, "wolf");
+    wolf->handleNotifyDie();
+    world.run(6);
+    EXPECT_LE(distance(world.role->tile(), {20, 20}), 2);
+    world.add(GHOST_TYPE_MONSTER, 9, world.role->tile() + Tile{1, 0}, "wolf");
+    auto scarecrow = world.add(GHOST_TYPE_MONSTER, 10, {20, 32}, "scarecrow");
+    world.run(3);
+    EXPECT_EQ(world.role->aim(), scarecrow);
+}
+
 TEST(Combat, AsksForAWalkWhenNobodyIsThereAndEndsItWhenSomebodyIs) {
     CombatWorld world;
     world.onEvent = [&](int event) {
