@@ -72,7 +72,8 @@ void RoleCombat::castRefused() {
 }
 
 bool RoleCombat::wasRefused() const {
-    return refusedAt_ && role_.m_castSkillTime - *refusedAt_ < REFUSAL_REST;
+    const bool lacksMana = int64_t(role_.mMp) * 4 < role_.mMaxMp;
+    return refusedAt_ && role_.m_castSkillTime - *refusedAt_ < (lacksMana ? REFUSAL_REST : CAST_GAP);
 }
 
 bool RoleCombat::isOn(int skillId) const {

@@ -36,12 +36,12 @@ public:
     void forget(const std::shared_ptr<AliveGhost> &ghost);  // it is dead or gone
 
     int singleTargetSkill() const;  // of the job, when learnt and switched on; else 0
-    int usualAttack() const;        // that one, or the plain blow; for a while after a refusal always the blow
+    int usualAttack() const;        // that one, or the plain blow; after a refusal always the blow
     bool isOn(int skillId) const;   // of a skill that is a switch
 
     // --- what became of it
     void castRefused();
-    bool wasRefused() const;                             // one of the last few: there is no mana
+    bool wasRefused() const;                             // the last one; without mana, one of the last few
     int64_t sinceCast(int skillId, int64_t now) const;   // milliseconds
     uint32_t outOfReach() const { return outOfReach_; }  // the last target that it could not come near to
 

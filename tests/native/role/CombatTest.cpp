@@ -276,19 +276,24 @@ TEST(Combat, ChoosesTheSkillThatTheMomentAsksFor) {
     }
 }
 
-TEST(Combat, AfterARefusedSkillComePlainBlowsForAWhile) {
+TEST(Combat, AfterARefusedSkillComesAPlainBlowAndWithoutManaSeveral) {
     auto byItself = [](CombatWorld &world) { world.fight(); };
     auto buttonPressed = [](CombatWorld &world) { world.role->m_bEasyAi = true; };
     auto struck = [](CombatWorld &world) { world.strike(7); };
     for (std::function<void(CombatWorld &)> cause : {+byItself, +buttonPressed, +struck}) {
-        CombatWorld world;
-        world.role->mJob = CARRER_FS;
-        world.learn({405});
-        world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
-        cause(world);
-        world.runCasting(8, [](int skill) { return skill == 100; });  // no mana
-        world.casts.resize(7);
-        EXPECT_EQ(world.casts, (std::vector{405, 100, 100, 100, 100, 100, 405}));
+        for (int mana : {100, 0}) {
+            CombatWorld world;
+            world.role->mJob = CARRER_FS;
+            world.role->mMaxMp = 100;
+            world.role->mMp = mana;
+            world.learn({405});
+            world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+            cause(world);
+            world.runCasting(8, [](int skill) { return skill == 100; });
+            world.casts.resize(7);
+            EXPECT_EQ(world.casts, mana ? (std::vector{405, 100, 405, 100, 405, 100, 405})
+                                        : (std::vector{405, 100, 100, 100, 100, 100, 405}));
+        }
     }
 }
 
