@@ -1,6 +1,9 @@
 #include "localserver/Tasks.h"
 
+#include <algorithm>
+#include <functional>
 #include <map>
+#include <utility>
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Deeds.h"
@@ -46,15 +49,21 @@ Rewards itemsOf(const QuestRow &quest, const Character &character) {
     return items;
 }
 
-// Ordinary gear that he won't miss. Of what is better than what he wears, as many stay as he can wear.
+// Ordinary gear that he won't miss. Of what is better than what he wears, the best stays for each place: as many pieces
+// as he can wear now, and as many for later.
 std::vector<Item> spareGear(Player &player) {
-    std::vector<Item> spare;
-    std::map<int, int> kept;  // by type
+    std::vector<Item> gear, spare;
     for (const Item &item : player.bag.itemsIn(Store::Bag)) {
         const data::PropItem *kind = data::propItem.find(item.type);
-        if (!kind || !isOrdinaryGear(*kind) || kind->shape >= RARE_QUALITY) continue;
-        const int wearable = fitsSlot(item.type, wornPosition(item.type) - 1) ? 2 : 1;
-        if (!player.bag.isBetterThanWorn(item) || ++kept[item.type] > wearable) spare.push_back(item);
+        if (kind && isOrdinaryGear(*kind) && kind->shape < RARE_QUALITY) gear.push_back(item);
+    }
+    std::ranges::stable_sort(gear, std::greater(),
+                             [](const Item &item) { return data::propItem.find(item.type)->fight; });
+    std::map<std::pair<int, bool>, int> kept;  // by place, for now and for later
+    for (const Item &item : gear) {
+        const int place = wornPosition(item.type), wearable = fitsSlot(item.type, place - 1) ? 2 : 1;
+        const bool isForNow = whyNotWorn(player.me, item.type).empty();
+        if (!player.bag.isBetterThanWorn(item) || ++kept[{place, isForNow}] > wearable) spare.push_back(item);
     }
     return spare;
 }

@@ -399,8 +399,13 @@ TEST_F(LocalServerTest, TownsmenGiveTasksRewardThemAndSell) {
     EXPECT_EQ(client.task, 13);  // only a way to go
     talk("老猎人", "accept");
     EXPECT_EQ(client.task, 13);  // this one rewards it, and gives the next
+    // He makes room for the reward, also in a bag full of better things than one wears, each of another kind.
+    for (int row : {4, 7, 10, 13, 40})
+        for (int kind : {2, 3, 4, 5, 6, 7, 9, 10})
+            ground.server->command("item " + std::to_string(kind * 10'000 + row));
     talk("老猎人", "finish");
     EXPECT_EQ(client.task, 21);
+    EXPECT_TRUE(hears("件装备已存入仓库", 1));
     talk("老猎人", "accept");
     EXPECT_EQ(client.task, 22);
     ground.server->command("monster 鸡 5");
