@@ -1,8 +1,19 @@
 #include "app/game/main/HudPart.h"
 
+#include <cstdint>
+#include <memory>
+
 #include "app/game/main/GameUILayer.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Engine.h"
 
 using resmng::PanelKey;
+
+namespace {
+
+constexpr int64_t DOUBLE_TAP = 500;  // milliseconds: its second tap doesn't close what the first one has opened
+
+}  // namespace
 
 ui::LayoutView HudPart::addLayout(std::string_view file, engine::Vec2 anchor, engine::Vec2 place, int z) {
     ui::LayoutView view(file);
@@ -23,8 +34,11 @@ void HudPart::opens(const ui::LayoutView &view, std::string_view button, PanelKe
 
 void HudPart::toggles(const ui::LayoutView &view, std::string_view button, PanelKey key) {
     own(view, button, key);
-    view.onTap(button, [this, key] {
-        if (!hud_.removeLayerTbl(key)) hud_.openPanel(key);
+    view.onTap(button, [this, key, openedAt = std::make_shared<int64_t>(INT32_MIN)] {
+        const int64_t now = engine::Engine::get().clock().monotonicMs();
+        if (now - *openedAt < DOUBLE_TAP || hud_.removeLayerTbl(key)) return;
+        *openedAt = now;
+        hud_.openPanel(key);
     });
 }
 
