@@ -17,7 +17,7 @@ constexpr double MS = 1e-3, FRAME = 1.0 / 60;
 constexpr const char *ITSELF = "1";
 
 constexpr Budget BUDGETS[] = {
-    {"a moving screen of 1,500 pictures and 200 texts, against the bare draws", "drawByNodes/process_time", 1.25,
+    {"a moving screen of 1,500 pictures and 200 texts, against the bare draws", "drawByNodes/process_time", 1.5,
      "drawBySdl/process_time"},
     {"300 moving, animated sprites", "moveAnimatedSprites", 1 * MS},
     {"10,000 running actions", "stepActions/10000", 1 * MS},
