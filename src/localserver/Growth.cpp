@@ -148,7 +148,7 @@ void supply(Character &character) {
 
 // The events of high levels give millions.
 int experienceFactor(int level) {
-    constexpr int MAIN_LINE = 45;
+    constexpr int MAIN_LINE = 35;
     const int beyond = std::max(0, level - MAIN_LINE);
     return 1 + beyond * beyond / 4;
 }

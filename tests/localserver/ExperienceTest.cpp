@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "app/game/data/Lotteries.h"
 #include "app/game/data/PropItem.h"
 #include "localserver/Growth.h"
 #include "localserver/world/Monster.h"
@@ -15,6 +16,32 @@ TEST(Experience, ALevelTakesAsManyKillsAsTheOneBefore) {
         const int kills = experienceFor(row.level) / makeMonster(row.id, {}, 0)->experienceFor(row.level);
         EXPECT_GE(kills, 40) << row.id;
         EXPECT_LE(kills, 170) << row.id;
+    }
+}
+
+// The wages of worships, of wine and of the guild war are times the level squared.
+TEST(Experience, AFixedPrizeSkipsNoStretchOfLevels) {
+    constexpr int THREE_WORSHIPS = 450, SIX_BOTTLES = 384, GUILD_WAR = 4536;
+    const struct {
+        int level, prize, most;
+    } CASES[]{{40, THREE_WORSHIPS, 4}, {40, SIX_BOTTLES, 4}, {50, GUILD_WAR, 6}, {60, GUILD_WAR, 3}};
+    for (const auto &[level, prize, most] : CASES) {
+        int reached = level;
+        for (int left = prize * level * level; left >= experienceFor(reached); ++reached)
+            left -= experienceFor(reached);
+        EXPECT_LE(reached - level, most) << prize << " at " << level;
+    }
+}
+
+TEST(Experience, AChestHardlyEverBringsMillions) {
+    constexpr int EXPERIENCE = 19001, RARE = 500;
+    for (const data::Chest &chest : data::propBaoXiang) {
+        int total = 0, millions = 0;
+        for (const data::WeightedPrize &row : chest.prizes) {
+            total += row.weight;
+            if (row.prize.item.value == EXPERIENCE) millions += row.weight;
+        }
+        EXPECT_LE(millions * RARE, total) << chest.name;
     }
 }
 

@@ -137,8 +137,8 @@ def wear(id, name, level, attributes, icon, job=None, **fields):
     row = {k: round(v) for k, v in attributes.items()}
     row.update(shape=quality(level), needlevel=level, duramax=7000 + 200 * level,
                price=rounded(80 + 50 * level ** 1.8), weight=5 + level // 5)
-    # Up to level 45 a piece is worth a tenth of a level, from 55 on a fiftieth.
-    row["huishou_exp"] = rounded(max(10, level ** 2 * (1 + max(0, level - 45) ** 2 / 25)))
+    # Up to level 35 a piece is worth a tenth of a level, from 45 on a fiftieth.
+    row["huishou_exp"] = rounded(max(10, level ** 2 * (1 + max(0, level - 35) ** 2 / 25)))
     if level >= 30:
         row["gongxian"] = level // 5
     if level >= 45:

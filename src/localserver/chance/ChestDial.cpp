@@ -31,8 +31,9 @@ std::vector<Opening> &latestOpenings(const Player &player) {
 
 // False when it can't be opened; the player has been told why.
 bool openOne(Player &player, const data::Chest &chest) {
-    const int cell = roll(player, 1, int(chest.prizes.size()));
-    const data::Prize &prize = *data::dialPrize(chest.id, cell);
+    const size_t drawn = drawByWeight(player, chest.prizes);
+    const data::Prize &prize = chest.prizes[drawn].prize;
+    const int cell = int(drawn) + 1;
     const std::vector<Item> key = player.bag.portions(chest.key, 1);
     std::vector<Item> given = player.bag.portions(chest.chest, 1);
     given.insert(given.end(), key.begin(), key.end());

@@ -9,7 +9,7 @@ BoardPlace parseQbgPos(int position) {
 
 const Prize *dialPrize(int chest, int cell) {
     const Chest *row = propBaoXiang.find(chest);
-    return row && cell >= 1 && size_t(cell) <= row->prizes.size() ? &row->prizes[size_t(cell - 1)] : nullptr;
+    return row && cell >= 1 && size_t(cell) <= row->prizes.size() ? &row->prizes[size_t(cell - 1)].prize : nullptr;
 }
 
 const PointsMall &pointsMallOf(const std::string &server) {

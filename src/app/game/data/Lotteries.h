@@ -11,7 +11,7 @@ struct Chest {
     ItemId chest, key;
     int price = 0;  // of a key, in ingots
     std::string name;
-    std::vector<Prize> prizes;  // by the dial's eight cells
+    std::vector<WeightedPrize> prizes;  // by the dial's eight cells
     DATA_FIELDS(id, chest, key, price, name, prizes)
 };
 inline const DataTable<Chest> propBaoXiang{"propBaoXiang"};

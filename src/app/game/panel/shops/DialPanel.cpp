@@ -92,8 +92,8 @@ void DialPanel::showChest() {
     view().setText("Label_key_name2", ui::itemName(chest()->key));
     view().setText("Label_yuanbao", chest()->price);
     int cell = 0;
-    for (const data::Prize &prize : chest()->prizes)
-        ui::cellIn(*view().get("ImageView_icon" + std::to_string(++cell))).show(shops::viewOf(prize));
+    for (const data::WeightedPrize &row : chest()->prizes)
+        ui::cellIn(*view().get("ImageView_icon" + std::to_string(++cell))).show(shops::viewOf(row.prize));
     refresh();
 }
 
