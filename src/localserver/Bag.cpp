@@ -7,6 +7,7 @@
 #include "app/game/data/PropItem.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
 #include "native/net/Protocol.h"
@@ -37,10 +38,8 @@ const StoreRow &rowOf(Store store) {
     return STORES[size_t(store)];
 }
 
-// Combat power; -1 for an empty slot.
-int powerOf(const Item *piece) {
-    const data::PropItem *row = piece ? data::propItem.find(piece->type) : nullptr;
-    return row ? row->fight + piece->power : -1;
+int powerIn(const Item *slot) {
+    return slot ? powerOf(*slot) : -1;
 }
 
 int stackLimit(int typeId) {
@@ -71,7 +70,7 @@ void writeUpgrades(Packet &packet, const Item &item) {
 
 void writeState(Packet &packet, const Item &item) {
     writeShorts(packet, {item.protect, item.hp, item.mp});
-    writeInts(packet, {item.created, item.power, item.count, item.state});
+    writeInts(packet, {item.created, addedPower(item), item.count, item.state});
     packet.write_string(item.text);
 }
 
@@ -355,7 +354,7 @@ bool Bag::move(int from, int to) {
 // Of two slots the empty one, else the one with the weaker piece.
 int Bag::slotFor(int typeId) {
     const int first = wornPosition(typeId), second = first - 1;
-    return fitsSlot(typeId, second) && powerOf(at(second)) < powerOf(at(first)) ? second : first;
+    return fitsSlot(typeId, second) && powerIn(at(second)) < powerIn(at(first)) ? second : first;
 }
 
 void Bag::wear(int position) {
@@ -364,7 +363,7 @@ void Bag::wear(int position) {
 
 bool Bag::isBetterThanWorn(const Item &piece) {
     const data::PropItem *row = data::propItem.find(piece.type);
-    return row && localserver::fits(player_.me, *row) && powerOf(&piece) > powerOf(at(slotFor(piece.type)));
+    return row && localserver::fits(player_.me, *row) && powerOf(piece) > powerIn(at(slotFor(piece.type)));
 }
 
 void Bag::takeOff(int wornPosition) {

@@ -18,14 +18,13 @@ struct Item {
     int durability = 0, mostDurability = 0;
     int flags = 0, level = 0, luck = 0, state = 0, created = 0;
     std::string text;  // gems and the like
-    int power = 0;     // combat power that upgrades have added
     int protect = 0, hp = 0, mp = 0;
     int prayerAc = 0, prayerMac = 0, prayerDc = 0, prayerMc = 0, prayerSc = 0;
     int upgradeAc = 0, upgradeMac = 0, upgradeDc = 0, upgradeMc = 0, upgradeSc = 0;  // by strengthening
     int accuracy = 0, critical = 0, evasion = 0, criticalDamage = 0, criticalDefence = 0;
-    DATA_FIELDS(position, type, count, durability, mostDurability, flags, level, luck, state, created, text, power,
-                protect, hp, mp, prayerAc, prayerMac, prayerDc, prayerMc, prayerSc, upgradeAc, upgradeMac, upgradeDc,
-                upgradeMc, upgradeSc, accuracy, critical, evasion, criticalDamage, criticalDefence)
+    DATA_FIELDS(position, type, count, durability, mostDurability, flags, level, luck, state, created, text, protect,
+                hp, mp, prayerAc, prayerMac, prayerDc, prayerMc, prayerSc, upgradeAc, upgradeMac, upgradeDc, upgradeMc,
+                upgradeSc, accuracy, critical, evasion, criticalDamage, criticalDefence)
     Unknown unknown;
 };
 

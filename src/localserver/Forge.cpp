@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "app/game/data/HolyEquipment.h"
+#include "app/game/data/Prayer.h"
 #include "app/game/data/PropItem.h"
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
@@ -29,6 +31,21 @@ constexpr std::pair<int PropItem::*, int Item::*> GAINS[]{{&PropItem::ac2, &Item
 int gainAt(int level, int base) {
     const int percent = level * (level + 9) / 2;
     return base > 0 ? std::max(level, base * percent / 100) : 0;
+}
+
+// What a hundred points of each extra attribute are worth in combat power: as much as in the table of items.
+constexpr std::array WORTH_OF_PRAYERS{80, 80, 100, 100, 100, 12, 800, 25, 12, 12};
+
+// A warrior's blade gains nothing by more magic.
+bool servesItsJob(const data::PrayerKind &kind, const PropItem &type) {
+    const bool isAttack = kind.id >= data::WUGONG && kind.id <= data::DAOGONG;
+    return !isAttack || !type.needjob || kind.id - data::WUGONG + 1 == type.needjob;
+}
+
+int powerOfStars(const Item &piece) {
+    const data::HolyPart *part = data::getUpStarAttrPropByPos(wornPosition(piece.type));
+    const size_t stars = size_t(starsOf(piece));
+    return part && stars > 0 && stars <= part->stars.size() ? part->stars[stars - 1].gs : 0;
 }
 
 bool staysWorn(const Player &player, const Item &item, int typeId) {
@@ -60,7 +77,24 @@ void setStrengthening(Item &item, int level) {
     item.level = level;
     if (!row) return;
     for (auto [base, gain] : GAINS) item.*gain = gainAt(level, row->*base);
-    item.power = gainAt(level, row->fight);
+}
+
+int starsOf(const Item &item) {
+    return (item.flags & STAR_BITS) >> STAR_SHIFT;
+}
+
+int powerOf(const Item &piece) {
+    const PropItem *row = data::propItem.find(piece.type);
+    return row ? row->fight + addedPower(piece) : 0;
+}
+
+int addedPower(const Item &piece) {
+    const PropItem *row = data::propItem.find(piece.type);
+    if (!row || !wornPosition(piece.type)) return 0;
+    int prayers = 0;
+    for (const data::PrayerKind &kind : data::GoodProps)
+        if (servesItsJob(kind, *row)) prayers += piece.*prayerValue(kind.id) * WORTH_OF_PRAYERS.at(size_t(kind.id - 1));
+    return gainAt(piece.level, row->fight) + prayers / 100 + powerOfStars(piece);
 }
 
 bool isBound(const Item &item) {

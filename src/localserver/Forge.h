@@ -19,7 +19,11 @@ class Player;
 std::optional<Item> itemInBag(Player &player, int position);
 std::optional<Item> equipmentAt(Player &player, int position);  // worn or in the bag
 
-void setStrengthening(Item &item, int level);  // with what the level adds to a piece of its type
+void setStrengthening(Item &item, int level);                 // with what the level adds to a piece of its type
+constexpr int STAR_SHIFT = 4, STAR_BITS = 0xF << STAR_SHIFT;  // of Item::flags
+int starsOf(const Item &item);                                // of holy equipment
+int powerOf(const Item &piece);                               // its combat power: whatever compares pieces asks here
+int addedPower(const Item &piece);  // the part of it that strengthening, prayers and stars have added
 bool isBound(const Item &item);
 bool isAtWork(const Item &item);   // worn, and not broken
 int Item::*prayerValue(int kind);  // where a piece keeps a kind of data::GoodProps

@@ -104,7 +104,7 @@ void addWorn(const Item &worn, Bonus &bonus) {
     bonus.mp += item->max_mp;
     bonus.hpShare += item->max_hp_pres * PERCENT;
     bonus.mpShare += item->max_mp_pres * PERCENT;
-    bonus.power += item->fight + worn.power;
+    bonus.power += powerOf(worn);
 }
 
 Bonus bonusOf(const Character &character) {

@@ -7,6 +7,7 @@
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Lessons.h"
 #include "localserver/Player.h"
@@ -57,8 +58,7 @@ std::vector<Item> spareGear(Player &player) {
         const data::PropItem *kind = data::propItem.find(item.type);
         if (kind && isOrdinaryGear(*kind) && kind->shape < RARE_QUALITY) gear.push_back(item);
     }
-    std::ranges::stable_sort(gear, std::greater(),
-                             [](const Item &item) { return data::propItem.find(item.type)->fight; });
+    std::ranges::stable_sort(gear, std::greater(), powerOf);
     std::map<std::pair<int, bool>, int> kept;  // by place, for now and for later
     for (const Item &item : gear) {
         const int place = wornPosition(item.type), wearable = fitsSlot(item.type, place - 1) ? 2 : 1;

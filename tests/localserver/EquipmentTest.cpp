@@ -1,5 +1,8 @@
 // What worn equipment does beyond its plain attributes.
+#include <functional>
+
 #include "localserver/Answers.h"
+#include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/PlainClient.h"
 #include "localserver/Player.h"
@@ -54,6 +57,35 @@ TEST_F(Equipment, BonusesOpenAsTheTipSays) {
     wear(blade, ITEM_WEAPON_POSITION);
     EXPECT_LT(entered->powers.attack.high, plain.attack.high);
     EXPECT_EQ(entered->powers.maxHp, plain.maxHp);
+}
+
+TEST_F(Equipment, WhatAPieceHasGainedCountsInItsPower) {
+    constexpr int SWORD = 20049, HEADDRESS = 180000;  // a warrior's sword
+    const struct {
+        const char *what;
+        int type;
+        std::function<void(Item &)> gain;
+        bool counts;
+    } CASES[] = {
+        {"nothing", SWORD, [](Item &) {}, false},
+        {"strengthening", SWORD, [](Item &piece) { setStrengthening(piece, 3); }, true},
+        {"attack by prayer", SWORD, [](Item &piece) { piece.prayerDc = 20; }, true},
+        {"life by prayer", SWORD, [](Item &piece) { piece.hp = 100; }, true},
+        {"critical blows by prayer", SWORD, [](Item &piece) { piece.critical = 50; }, true},
+        {"another job's attack", SWORD, [](Item &piece) { piece.prayerMc = 200; }, false},
+        {"stars", HEADDRESS, [](Item &piece) { piece.flags |= 1 << STAR_SHIFT; }, true},
+    };
+    for (const auto &c : CASES) {
+        const Item plain = makeItem(c.type);
+        Item piece = plain;
+        c.gain(piece);
+        wear(plain, wornPosition(c.type));
+        const int before = combatPower(entered->me);
+        EXPECT_EQ(entered->bag.isBetterThanWorn(piece), c.counts) << c.what;
+        wear(piece, wornPosition(c.type));
+        EXPECT_EQ(combatPower(entered->me) > before, c.counts) << c.what;
+        EXPECT_FALSE(entered->bag.isBetterThanWorn(plain)) << c.what;
+    }
 }
 
 TEST_F(Equipment, RingsChangeABlow) {

@@ -194,12 +194,6 @@ void recycle(Player &player, Packet &in) {
 
 // --- holy equipment
 
-constexpr int STAR_SHIFT = 4, STAR_BITS = 0xF << STAR_SHIFT;
-
-int starsOf(const Item &item) {
-    return (item.flags & STAR_BITS) >> STAR_SHIFT;
-}
-
 bool payForStar(Player &player, int fragment, const data::HolyStarCost &cost, const Bag::Deal &deal) {
     if (rebirthsOf(player.me) < cost.needZhuanSheng) {
         player.alert("需要转生" + std::to_string(cost.needZhuanSheng) + "次");
@@ -241,7 +235,6 @@ void addStars(const Character &me, Bonus &bonus) {
         bonus.hp += star.hp;
         bonus.addToAttacks({star.dc, star.dcmax});
         bonus.reduction += {star.dr, star.drmax};
-        bonus.power += star.gs;
     }
 }
 

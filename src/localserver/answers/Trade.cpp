@@ -7,6 +7,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Wings.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
 #include "localserver/social/Contacts.h"
 #include "localserver/social/Roster.h"
 #include "localserver/world/Stroller.h"
@@ -68,7 +69,7 @@ Packet slotChange(int side, int slot, const Item &item) {
         packet.write_short(int16_t(value));
     packet.write_int(0);
     for (int value : {item.protect, item.hp, item.mp}) packet.write_short(int16_t(value));
-    return packet.write_int(item.created).write_int(item.power).write_int(item.count);
+    return packet.write_int(item.created).write_int(addedPower(item)).write_int(item.count);
 }
 
 void lay(World &world, Trade &trade, const std::string &owner, const Item &item) {
