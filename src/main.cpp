@@ -147,6 +147,7 @@ int play(CommandLine line) {
 }  // namespace
 
 int main(int count, char **words) {
+    engine::openStandardStreams();
     CommandLine line{.engine = {.title = BuildConfig::get().APP_NAME}};
     const std::vector<std::string> options(words + 1, words + count);
     if (engine::asksForHelp(options)) return std::fputs(USAGE, stdout) < 0;

@@ -71,6 +71,7 @@ bool serve(const CommandLine &line) {
 }  // namespace
 
 int main(int count, char **words) {
+    engine::openStandardStreams();
     CommandLine line;
     const std::vector<std::string> options(words + 1, words + count);
     if (engine::asksForHelp(options)) return std::fputs(USAGE, stdout) < 0;

@@ -47,31 +47,48 @@ std::string newSeed(engine::Random &random) {
     return seed;
 }
 
+std::string newSeed() {
+    engine::Random random;
+    return newSeed(random);
+}
+
 }  // namespace
 
-// Each good start leaves a copy, for the day on which the file is damaged.
+struct Characters::Changes {
+    std::vector<Character *> characters;
+    Texts commons;
+};
+
+// Each good start leaves a copy, for the day on which the file is damaged or gone. What was mended is stored at once:
+// this start may yet fail, and the next one must not find less.
 Characters::Characters(std::filesystem::path file) : file_(std::move(file)), journal_(file_) {
     using namespace std::filesystem;
-    std::error_code ignored;
-    if (file_.empty() || status(file_, ignored).type() == file_type::not_found) return;
-    std::optional<std::string> text = engine::Files::readFile(file_);
+    const auto isThere = [](const path &one) {
+        std::error_code ignored;
+        return status(one, ignored).type() != file_type::not_found;
+    };
+    if (file_.empty() || (!isThere(file_) && !isThere(copyOf(file_)))) return;
+    std::optional<std::string> text = isThere(file_) ? engine::Files::readFile(file_) : "";
     if (!text) throw std::runtime_error("the characters can't be read from " + file_.string());
-    if (Found found = read(*text); found != Found::All) {
+    const Found found = read(*text);
+    if (found == Found::All)
+        engine::Files::writeAtomically(copyOf(file_), *text);
+    else
         mend(found);
-        return;
-    }
-    engine::Files::writeAtomically(copyOf(file_), *text);
-    if (journal_.hasChanges()) journal_.rewrite(everything());
+    if (found == Found::All && !journal_.hasChanges()) return;
+    takeChanges();
+    journal_.rewrite(everything());
 }
 
 void Characters::mend(Found found) {
-    std::filesystem::path aside = engine::Files::setAside(file_);
+    const std::filesystem::path aside = engine::Files::setAside(file_);
     if (found == Found::Some) {
         damage_ = "存档有损坏，部分内容未能读取";
     } else if (read(engine::Files::readFile(copyOf(file_)).value_or("")) != Found::Nothing) {
-        damage_ = "存档已损坏，角色恢复到上次启动时的状态";
+        damage_ = "存档已损坏或丢失，角色恢复到上次启动时的状态";
     } else {
         damage_ = "存档已损坏且没有可用的备份，角色需重新创建";
+        engine::Files::setAside(copyOf(file_));
     }
     engine::logError("server: %s (%s)", damage_.c_str(), aside.filename().c_str());
 }
@@ -89,17 +106,16 @@ Characters::Found Characters::read(std::string_view text) {
 bool Characters::readLine(const Json &line) {
     bool whole = line.isObject();
     for (const Json &stored : line["characters"].items()) {
-        Character character;
+        whole = whole && stored.isObject();
+        if (!stored.isObject()) continue;
+        Character &character = entryFor(stored);
+        const std::string seed = character.seed;
         character.touched = fromJson(stored, character).damaged;
+        whole = whole && !character.touched;
+        if (character.seed.empty()) character.seed = seed.empty() ? newSeed() : seed;
+        if (character.name.empty()) character.name = "无名" + character.seed.substr(0, 4);
         character.stored = stored.encode();
         character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
-        whole = whole && !character.touched;
-        if (!stored.isObject()) continue;
-        auto known = std::ranges::find(characters_, character.seed, &Character::seed);
-        if (known != characters_.end() && !character.seed.empty())
-            *known = std::move(character);
-        else
-            characters_.push_back(std::move(character));
     }
     for (const Json &seed : line["gone"].items())
         characters_.remove_if([&seed](const Character &character) { return character.seed == seed.text(); });
@@ -110,6 +126,13 @@ bool Characters::readLine(const Json &line) {
     for (const auto &[key, part] : line.entries())
         if (!std::ranges::count(PARTS, key)) unknown_[key] = part.encode();
     return whole;
+}
+
+// The seed tells who it is. Where that is damaged, the name does, which nobody else has.
+Character &Characters::entryFor(const Json &stored) {
+    auto known = std::ranges::find(characters_, stored["seed"].text(), &Character::seed);
+    if (known == characters_.end()) known = std::ranges::find(characters_, stored["name"].text(), &Character::name);
+    return known != characters_.end() ? *known : characters_.emplace_back();
 }
 
 std::vector<Character *> Characters::of(const std::string &account, engine::Random &random) {
@@ -162,11 +185,6 @@ void Characters::remove(const Character &character) {
 }
 
 // --- storing
-
-struct Characters::Changes {
-    std::vector<Character *> characters;
-    Texts commons;
-};
 
 Characters::Changes Characters::takeChanges() {
     Changes changes;

@@ -45,6 +45,7 @@ private:
 
     Found read(std::string_view text);
     bool readLine(const engine::Json &line);
+    Character &entryFor(const engine::Json &stored);
     void mend(Found found);
     Changes takeChanges();
     std::string lineOf(const std::vector<std::string> &characters, const Texts &commons) const;

@@ -25,6 +25,7 @@ Game::Game(const engine::Files &files, const engine::Clock &clock, int port, uin
       clock_(clock),
       listener_(port) {
     world.advance(clock.monotonicMs());
+    for (const Repair &row : Repairs::all()) guarded("repair", [&] { row.forgetMissing(world); });
 }
 
 bool Game::end() {

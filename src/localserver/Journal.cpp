@@ -10,18 +10,22 @@ using engine::Files;
 using engine::Json;
 
 std::vector<Json> Journal::open(std::string_view text) {
-    size_ = std::min(text.find('\n'), text.size());
-    std::vector<Json> lines{Json::parse(text.substr(0, size_))};
+    first_ = std::min(text.find('\n'), text.size());
+    std::vector<Json> lines{Json::parse(text.substr(0, first_))};
     if (!lines.front().exists()) {  // somebody may have edited it, and broken the line up
-        size_ = text.size();
+        first_ = text.size();
         lines.front() = Json::parse(text);
     }
-    added_ = text.size() - size_;
-    for (size_t at = size_, end; at < text.size(); at = end) {
-        end = std::min(text.find('\n', at + 1), text.size());
-        lines.push_back(Json::parse(text.substr(at, end - at)));
+    size_ = first_;
+    for (size_t end; size_ < text.size(); size_ = end) {
+        end = std::min(text.find('\n', size_ + 1), text.size());
+        lines.push_back(Json::parse(text.substr(size_, end - size_)));
+        if (end == text.size() && !lines.back().exists()) {
+            lines.pop_back();
+            break;
+        }
     }
-    if (lines.size() > 1 && !lines.back().exists()) lines.pop_back();
+    most_ = 2 * first_;
     return lines;
 }
 
@@ -32,20 +36,31 @@ bool Journal::exists() const {
 
 std::error_code Journal::add(const std::string &change, const std::function<std::string()> &everything) {
     const bool isNew = !exists();
-    if (isNew || added_ > size_) {
+    if (isNew || size_ > most_) {
         const std::error_code failure = rewrite(everything());
         if (!failure || isNew) return failure;
+        most_ = 2 * size_;  // another try is worth it only much later
     }
-    added_ += change.size() + 1;
-    return Files::append(file_, "\n" + change);
+    std::error_code failure = cutTornLine();
+    if (!failure) failure = Files::append(file_, "\n" + change);
+    if (!failure) size_ += change.size() + 1;
+    return failure;
+}
+
+std::error_code Journal::cutTornLine() const {
+    std::error_code failure;
+    if (std::filesystem::file_size(file_, failure) > size_ && !failure)
+        std::filesystem::resize_file(file_, size_, failure);
+    return failure;
 }
 
 std::error_code Journal::rewrite(const std::string &everything) {
     std::error_code failure;
     std::filesystem::create_directories(file_.parent_path(), failure);
     if (!failure) failure = Files::writeAtomically(file_, everything);
-    if (!failure) size_ = everything.size();
-    added_ = 0;  // after a failure, too: another try is worth it only much later
+    if (failure) return failure;
+    first_ = size_ = everything.size();
+    most_ = 2 * first_;
     return failure;
 }
 

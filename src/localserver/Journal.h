@@ -20,13 +20,16 @@ public:
     std::vector<engine::Json> open(std::string_view text);
 
     bool exists() const;
-    bool hasChanges() const { return added_ > 0; }
+    bool hasChanges() const { return size_ > first_; }
     std::error_code add(const std::string &change, const std::function<std::string()> &everything);
     std::error_code rewrite(const std::string &everything);
 
 private:
+    std::error_code cutTornLine() const;
+
     std::filesystem::path file_;
-    size_t size_ = 0, added_ = 0;  // bytes of the first line, and of all others
+    size_t first_ = 0, size_ = 0;  // bytes of the first line, and of all that are whole
+    size_t most_ = 0;              // bytes before it is written anew
 };
 
 }  // namespace localserver

@@ -1,8 +1,11 @@
 #include "engine/core/Files.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "TemporaryFolder.h"
+#include "engine/core/CommandLine.h"
 #include "engine/core/Folders.h"
 
 using engine::Files;
@@ -41,4 +44,14 @@ TEST(Folders, OnlyOneProgramAtATimeHasAFolder) {
         EXPECT_THROW(engine::FolderLock(folder.path / "data"), std::runtime_error);
     }
     EXPECT_NO_THROW(engine::FolderLock(folder.path / "data"));
+}
+
+TEST(CommandLine, NoFileTakesThePlaceOfAClosedStream) {
+    const auto openFirstFile = [] {
+        for (int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) close(stream);
+        engine::openStandardStreams();
+        _exit(open("/dev/null", O_RDONLY));
+    };
+    const auto isNoStream = [](int status) { return WIFEXITED(status) && WEXITSTATUS(status) > STDERR_FILENO; };
+    EXPECT_EXIT(openFirstFile(), isNoStream, "");
 }

@@ -116,6 +116,42 @@ TEST_F(LocalServerTest, NeitherAKillNorADamagedFileCostsACharacter) {
     EXPECT_TRUE(exists(file() += ".damaged2"));  // the second damage leaves what the first one did
 }
 
+TEST_F(LocalServerTest, WhatAStartHasMendedTheNextOneFinds) {
+    enter(3);
+    ground.server->command("level 30");
+    ground.restart();
+    const std::string whole = stored();
+    for (const bool isLost : {false, true}) {
+        ground.server.reset();
+        isLost ? void(std::filesystem::remove(file())) : std::filesystem::resize_file(file(), whole.size() / 2);
+        const TcpListener other;
+        EXPECT_THROW(LocalServer({.files = ground.files, .clock = ground.clock, .gamePort = other.port()}),
+                     std::runtime_error);
+        ground.restart();
+        client = PlainClient(ground);
+        client.signIn("ready");
+        ASSERT_EQ(client.roles.size(), 5u);
+        EXPECT_EQ(client.roles[3].level, 30);
+    }
+}
+
+// A kill has torn the last line, and then the disk is full: there is only room for a short one.
+TEST_F(LocalServerTest, ATornLineIsNoDamageLater) {
+    enter(3);
+    ground.restart();
+    std::ofstream(file(), std::ios::app) << "\n{\"characters\":[{\"name\":";
+    create_directories(file() += ".new/in its place");
+    ground.restart();
+    client = PlainClient(ground);
+    enter(3);
+    ground.server->command("level 30");
+    ground.restart();
+    client = PlainClient(ground);
+    enter(3);
+    EXPECT_EQ(client.level, 30);
+    EXPECT_FALSE(hears("存档", 1));
+}
+
 TEST_F(LocalServerTest, OnlyWhatHasChangedIsWritten) {
     enter(3);
     ground.restart();
@@ -174,6 +210,39 @@ TEST_F(LocalServerTest, WhatCannotBeReadIsKept) {
     enter();
     EXPECT_TRUE(hears("存档有损坏", 1));
     EXPECT_EQ(engine::Files::readFile(file() += ".damaged"), text);
+}
+
+// By its name a character is known when its seed is damaged, and nobody is looked up who isn't there any more.
+TEST_F(LocalServerTest, ADamagedNameOrSeedMisleadsNobody) {
+    enter(3);
+    client.send(cReqListGuild);
+    ASSERT_TRUE(client.await(cResListGuild));
+    const int guilds = client.last.read_int();
+    const std::string name = client.roles[3].name;
+    ground.server.reset();
+    std::string text = stored();
+    const auto replaceIn = [&text](std::string_view place, std::string_view what, std::string_view with) {
+        const size_t at = text.find(what, text.find(place));
+        ASSERT_NE(at, text.npos) << what;
+        text.replace(at, what.size(), with);
+    };
+    replaceIn("\"name\":\"" + name, "\"seed\"", "\"sead\"");
+    replaceIn("\"guilds\"", "\"people\":[", R"("people":[{"name":"查无此人","title":1000},)");
+    std::ofstream(file()) << text;
+
+    for (const int level : {31, 32, 33}) {
+        ground.restart();
+        client = PlainClient(ground);
+        enter(3);
+        EXPECT_EQ(client.roles.size(), 5u);
+        ground.server->command("level " + std::to_string(level));
+        client.send(cReqListGuild);
+        ASSERT_TRUE(client.await(cResListGuild));
+        EXPECT_EQ(client.last.read_int(), guilds);
+    }
+    EXPECT_EQ(client.roles[3].level, 32);
+    ground.server.reset();
+    EXPECT_EQ(stored().find("查无此人"), std::string::npos);
 }
 
 // A copy and the trial tower keep their prizes until the player goes.

@@ -1,5 +1,8 @@
 #include "engine/core/CommandLine.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
 
 namespace engine {
@@ -21,6 +24,12 @@ std::string readOptions(const std::vector<std::string> &words, const std::vector
 
 bool asksForHelp(const std::vector<std::string> &words) {
     return std::ranges::count(words, "--help") > 0;
+}
+
+void openStandardStreams() {
+    int handle = open("/dev/null", O_RDWR);  // each takes the first place that is free
+    while (handle >= 0 && handle < STDERR_FILENO) handle = open("/dev/null", O_RDWR);
+    if (handle > STDERR_FILENO) close(handle);
 }
 
 }  // namespace engine

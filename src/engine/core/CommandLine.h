@@ -31,4 +31,8 @@ std::string readOptions(const std::vector<std::string> &words, const std::vector
 
 bool asksForHelp(const std::vector<std::string> &words);
 
+// A program may be started with its standard streams closed. The first files and lines that it opens would take their
+// place, and be written into by every message.
+void openStandardStreams();
+
 }  // namespace engine

@@ -133,6 +133,9 @@ const TitleRules titles{
     {LORDS_TITLE, [](const Player &player) { return lordOfCity(worldOf(player)) == player.name; }},
     {GUARDS_TITLE, isOfRulingGuild},
 };
+const Repairs repairs{{[](World &world) {
+    if (City &city = world.shared<City>(); !characterNamed(world, city.lord)) city.lord.clear();
+}}};
 const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
     if (City &city = world.shared<City>(); city.lord == character.name) city.lord = next;
 }}};

@@ -294,6 +294,16 @@ const Farewells farewells{{[](Player &player) {
     if (Guild *guild = guildListing(worldOf(player), player.name))
         guild->find(player.name)->lastSeen = calendarOf(player).seconds();
 }}};
+// A guild without anybody is gone, too.
+const Repairs repairs{{[](World &world) {
+    std::vector<std::string> missing;
+    for (const Guild &guild : allGuilds(world))
+        for (const GuildMember &person : guild.people)
+            if (!characterNamed(world, person.name)) missing.push_back(person.name);
+    for (const std::string &name : missing)
+        if (Guild *guild = guildListing(world, name)) remove(world, *guild, name);
+    std::erase_if(allGuilds(world), [](const Guild &guild) { return guild.memberCount() == 0; });
+}}};
 const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
     Guild *guild = guildListing(world, character.name);
     if (!guild) return;

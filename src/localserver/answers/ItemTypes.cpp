@@ -7,6 +7,7 @@
 #include "localserver/StoredTimes.h"
 #include "localserver/Wording.h"
 #include "native/net/Protocol.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 namespace {
@@ -56,7 +57,7 @@ bool hasRunOut(const Player &player, const Item &item) {
 
 // One a second: each changes the lists.
 void watchTime(Player &player) {
-    constexpr size_t KEPT = 20;
+    constexpr size_t KEPT = resmng::ITEM_BAG_END;  // a wrong clock may have taken a full bag at once
     std::vector<Item> &gone = kept<RunOut>(player).items;
     auto over = std::ranges::find_if(player.me.items, [&player](auto &item) { return hasRunOut(player, item); });
     if (over != player.me.items.end()) {

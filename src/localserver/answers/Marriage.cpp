@@ -353,6 +353,11 @@ const ScriptAnswers scripts{
 };
 const Greetings greetings{{tellMarriage}};
 const Farewells farewells{{sayNo}};
+const Repairs repairs{{[](World &world) {
+    for (const Character &character : world.characters.all())
+        if (const std::string spouse = character.note(SPOUSE_NOTE); !spouse.empty() && !characterNamed(world, spouse))
+            makeSingle(world, character.name);
+}}};
 const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
     if (next.empty()) return makeSingle(world, character.note(SPOUSE_NOTE));
     if (Character *spouse = world.characters.find(character.note(SPOUSE_NOTE))) spouse->setNote(SPOUSE_NOTE, next);

@@ -41,4 +41,10 @@ using NameChanges = Rows<NameChange>;
 
 void giveUpName(World &world, const Character &character, const std::string &next = "");
 
+// Runs once, when the world begins: a damaged save may have lost somebody whom others still name.
+struct Repair {
+    void (*forgetMissing)(World &world);
+};
+using Repairs = Rows<Repair>;
+
 }  // namespace localserver
