@@ -64,10 +64,11 @@ void notifyGroupState(Packet &in) {
     if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTeamBoard();
 }
 
-void addRequest(std::vector<NetGroupMember> &list, const std::string &name, GroupConfirmPanel::Kind kind) {
+void addRequest(std::vector<NetGroupMember> &list, const std::string &name) {
     if (std::ranges::count(list, name, &NetGroupMember::name) == 0) list.push_back({name});
     refreshPanel(CONFIRM_GROUP_INFO);
-    if (auto *notices = hudPart<RequestNotices>()) notices->showGroupInfo(kind);
+    if (REFUSE_GROUP) return FadeMsgPanel::show_common_msg("组队被自动拒绝，可在组队面板设置");
+    if (auto *notices = hudPart<RequestNotices>()) notices->showGroupInfo();
 }
 
 // Wire form: text applicant.
@@ -75,7 +76,7 @@ void notifyJoinGroupToLeader(Packet &in) {
     std::string name = in.read_string();
     if (in.failed()) return;
     if (!REFUSE_GROUP) FadeMsgPanel::show_common_msg(name + cJoinGroupToLeader);
-    addRequest(info().group_apply_list_, name, GroupConfirmPanel::APPLICANTS);
+    addRequest(info().group_apply_list_, name);
 }
 
 // Wire form: text captain, int team.
@@ -85,7 +86,7 @@ void notifyInviteGroupToMember(Packet &in) {
     if (in.failed()) return;
     stateOf<TeamInvitations>().teamOf[captain] = team;
     FadeMsgPanel::show_common_msg(captain + cInviteGroupToMemberMsg);
-    addRequest(info().group_invite_list_, captain, GroupConfirmPanel::INVITATIONS);
+    addRequest(info().group_invite_list_, captain);
 }
 
 const Handlers rows{

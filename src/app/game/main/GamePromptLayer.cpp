@@ -141,14 +141,18 @@ void GamePromptLayer::showSingle(const std::string &text) {
 // --- announcements
 
 bool GamePromptLayer::showRollMsg() {
-    if (rolling_) return false;
+    const auto *stage = hudPart<StageDirector>();
+    const bool hasRoom = !stage || stage->hasRoomToRoll();
+    if (rolling_ && hasRoom != (rolling_->parent() != nullptr)) hasRoom ? addChild(rolling_) : rolling_->detach();
+    if (rolling_ || !hasRoom) return false;
     std::string text = info().getRollMsg();
     if (text.empty()) return false;
 
     float width = Engine::get().screen().width;
-    auto *strip = add(std::make_shared<Panel>(Size{width, ROLL_HEIGHT}));
+    auto strip = std::make_shared<Panel>(Size{width, ROLL_HEIGHT});
     strip->setBackground("#new_announcement_bg.png");
     strip->setClipping(true);
+    addChild(strip);
     rolling_ = strip;
     auto *label = strip->add(std::make_shared<Label>(text, 22, Color{255, 255, 0, 255}));
     label->align({0, 0.5}, {width, ROLL_HEIGHT / 2});

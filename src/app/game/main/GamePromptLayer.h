@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,7 @@ public:
     void showSingle(const std::string &text);  // in place of the one before
 
     // Rolls the next announcement that waits in the client state, unless one is rolling. The layer asks by itself.
+    // Beside a window an announcement stops, out of sight, while anybody else speaks there.
     bool showRollMsg();
 
 private:
@@ -35,6 +37,6 @@ private:
     std::deque<Toast> toasts_;  // oldest first
     engine::Node *toastPlace_;
     std::vector<engine::Node *> stack_;  // oldest first
-    engine::Node *rolling_ = nullptr;
+    std::shared_ptr<engine::Node> rolling_;
     bool stepping_ = false;
 };

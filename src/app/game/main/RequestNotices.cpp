@@ -5,9 +5,8 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
-#include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
-#include "app/ui/Hud.h"
+#include "app/ui/OpenPanels.h"
 #include "app/ui/Question.h"
 #include "engine/ui/ListView.h"
 
@@ -25,6 +24,11 @@ void fitToIcons(engine::ListView &icons) {
 
 }  // namespace
 
+void RequestNotices::onEnter() {
+    layers().panels->follow(*this, [this] { showGroupInfo(); });
+    showGroupInfo();
+}
+
 engine::Widget &RequestNotices::addUINotice(const std::string &label, std::function<void()> tapped) {
     if (!notice_layer_) {
         notice_layer_ = layers().top_layer_->add(
@@ -39,6 +43,7 @@ engine::Widget &RequestNotices::addUINotice(const std::string &label, std::funct
     icon.onTap("Button_group", [this, root = icon.root(), tapped = std::move(tapped)] {
         tapped();
         removeNotice(*root);
+        showGroupInfo();  // the window may not have opened
     });
     engine::Widget &added = *icon.root();
     notice_layer_->append(icon.take());
@@ -52,18 +57,20 @@ void RequestNotices::removeNotice(engine::Widget &icon) {
     std::exchange(notice_layer_, nullptr)->remove();
 }
 
-void RequestNotices::showGroupInfo(GroupConfirmPanel::Kind kind) {
-    if (resmng::REFUSE_GROUP) return FadeMsgPanel::show_common_msg("组队被自动拒绝，可在组队面板设置");
-    if (groupNotice(kind)) return;
-    addUINotice("组队", [kind] { openPanel(resmng::CONFIRM_GROUP_INFO, kind); }).setTag(kind);
+// One icon for all of a kind, which one window lists.
+void RequestNotices::showGroupInfo() {
+    updateGroupNotice(GroupConfirmPanel::APPLICANTS);
+    updateGroupNotice(GroupConfirmPanel::INVITATIONS);
 }
 
-void RequestNotices::groupInfoAnswered(GroupConfirmPanel::Kind kind) {
-    if (engine::Widget *icon = groupNotice(kind)) removeNotice(*icon);
-}
-
-engine::Widget *RequestNotices::groupNotice(GroupConfirmPanel::Kind kind) const {
-    return notice_layer_ ? notice_layer_->widgetByTag(kind) : nullptr;
+void RequestNotices::updateGroupNotice(GroupConfirmPanel::Kind kind) {
+    const auto *window = static_cast<GroupConfirmPanel *>(layers().panels->get(resmng::CONFIRM_GROUP_INFO));
+    const bool waits =
+        !resmng::REFUSE_GROUP && !GroupConfirmPanel::waiting(kind).empty() && !(window && window->lists(kind));
+    engine::Widget *icon = notice_layer_ ? notice_layer_->widgetByTag(kind) : nullptr;
+    if (icon && !waits) removeNotice(*icon);
+    if (!icon && waits)
+        addUINotice("组队", [kind] { openPanel(resmng::CONFIRM_GROUP_INFO, kind); }).setTag(kind);
 }
 
 // A refusal is the same request as the end of a trade, so nobody is refused while one runs.

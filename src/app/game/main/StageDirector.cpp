@@ -219,9 +219,17 @@ void StageDirector::callNext() {
 }
 
 bool StageDirector::mayEnter(Speaker speaker) const {
+    return hasPlace(speaker) && (!window() || !isAnswering());
+}
+
+// In a moment it is over.
+bool StageDirector::isAnswering() const {
     constexpr Speaker BRIEF[]{Speaker::Toasts, Speaker::Experience, Speaker::Gains};
-    return hasPlace(speaker) &&
-           (!window() || std::ranges::none_of(BRIEF, [this](Speaker one) { return isStanding(one); }));
+    return std::ranges::any_of(BRIEF, [this](Speaker one) { return isStanding(one); });
+}
+
+bool StageDirector::hasRoomToRoll() const {
+    return !window() || !(speaking_ || isAnswering() || isStanding(Speaker::ActionBar));
 }
 
 bool StageDirector::hasPlace(Speaker speaker) const {

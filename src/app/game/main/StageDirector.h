@@ -52,6 +52,7 @@ public:
     bool isAwaited(Speaker speaker) const;                    // announced, but not heard yet
     bool isStanding(Speaker speaker) const { return standing(speaker); }
     bool isTaken() const;                        // the room beside a window, by somebody who was announced
+    bool hasRoomToRoll() const;                  // along the lower edge, where a window leaves room for one
     engine::Rect areaOf(Speaker speaker) const;  // on the screen; empty: he isn't there
     std::optional<engine::Rect> window() const;  // what hides the middle of the screen
 
@@ -76,6 +77,7 @@ private:
     void callNext();
     bool mayEnter(Speaker speaker) const;
     bool hasPlace(Speaker speaker) const;
+    bool isAnswering() const;
 
     std::vector<Standing> standing_;          // in the order of speakers
     std::vector<Waiting> waiting_;            // in the order of speakers

@@ -3,6 +3,7 @@
 #include "app/InTheWorld.h"
 #include "app/game/main/GamePromptLayer.h"
 #include "app/game/main/GameView.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/FadeMsgPanel.h"
 
@@ -71,4 +72,13 @@ TEST(Prompts, AnnouncementsRollOneAfterTheOther) {
     EXPECT_EQ(game.after(20), longer);
     EXPECT_EQ(game.after(20), "next");
     EXPECT_EQ(game.after(20), "");
+
+    // Beside a window there is room for one: it lets an answer be read, and goes on.
+    game.hud().openPanel(resmng::BOTTOM_BAG_INFO);
+    game.stage.advance(1);
+    game.info().addRollMsg("news");
+    EXPECT_EQ(game.after(1), "news");
+    FadeMsgPanel::show_common_msg("full");
+    EXPECT_EQ(game.after(0.5), "full");
+    EXPECT_EQ(game.after(2), "news");
 }

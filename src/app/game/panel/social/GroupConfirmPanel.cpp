@@ -1,6 +1,5 @@
 #include "app/game/panel/social/GroupConfirmPanel.h"
 
-#include "app/game/main/RequestNotices.h"
 #include "app/game/model/SocialState.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
@@ -24,11 +23,14 @@ GroupConfirmPanel::GroupConfirmPanel(CloseCallback close)
     rows_.setEmptyText("没有待处理的请求");
 }
 
+const std::vector<NetGroupMember> &GroupConfirmPanel::waiting(int kind) {
+    return kind == APPLICANTS ? info().group_apply_list_ : info().group_invite_list_;
+}
+
 void GroupConfirmPanel::update_info(int kind) {
     op_type_ = kind;
     view().setText("Label_tips", kind == APPLICANTS ? "申请加入组队的玩家列表" : "邀请加入组队的玩家列表");
-    const std::vector<NetGroupMember> &entries =
-        kind == APPLICANTS ? info().group_apply_list_ : info().group_invite_list_;
+    const std::vector<NetGroupMember> &entries = waiting(kind);
     rows_.fill(entries.size(), [&](int i, const ui::LayoutView &row) {
         const std::string &name = entries[size_t(i)].name;
         row.setText("Label_username", name);
@@ -49,6 +51,4 @@ void GroupConfirmPanel::accept(const std::string &name) {
 void GroupConfirmPanel::strikeOut(const std::string &name) {
     op_type_ == APPLICANTS ? info().removeApplyList(name) : info().removeInviteList(name);
     refresh();
-    auto *notices = hudPart<RequestNotices>();
-    if (rows_.count() == 0 && notices) notices->groupInfoAnswered(Kind(op_type_));
 }

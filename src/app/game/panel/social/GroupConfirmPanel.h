@@ -3,9 +3,12 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/RowList.h"
+
+struct NetGroupMember;
 
 class GroupConfirmPanel : public FeaturePanel {
 public:
@@ -13,7 +16,10 @@ public:
 
     explicit GroupConfirmPanel(CloseCallback close);
 
+    static const std::vector<NetGroupMember> &waiting(int kind);  // in the client state
+
     void update_info(int kind);
+    bool lists(int kind) const { return op_type_ == kind; }
     void refresh() override { update_info(op_type_); }
 
 private:
