@@ -40,8 +40,15 @@ void GuildStore::pageEnded(int number) {
     if (number >= 1 && number <= PAGES) loaded_.insert(number);
     awaited_ = std::max(awaited_ - 1, 0);
     if (awaited_ > 0) return;
+    std::erase_if(gifts_, [this](const ItemRef &gift) { return wasRefused(gift); });
     moves_.clear();
     autoSell();
+}
+
+// Else a fellow was quicker for its cell, and it takes the next one.
+bool GuildStore::wasRefused(const ItemRef &gift) const {
+    const auto move = moves_.find(gift.position);
+    return move != moves_.end() && !role().getNetItem(move->second);
 }
 
 std::optional<int> GuildStore::firstUnnamed(const ItemQuery &range) const {
@@ -66,7 +73,6 @@ void GuildStore::move(int from, int to) {
 void GuildStore::donate(const ItemQuery::Items &pieces) {
     for (const auto &piece : pieces)
         if (std::ranges::count(gifts_, ItemRef(*piece)) == 0) gifts_.emplace_back(*piece);
-    giftsAtLastPass_.reset();
     autoSell();
 }
 
@@ -74,13 +80,10 @@ void GuildStore::donate(const ItemQuery::Items &pieces) {
 void GuildStore::autoSell() {
     std::erase_if(gifts_, [](const ItemRef &gift) { return !gift.exists(); });
     if (gifts_.empty()) return;
-    if (std::exchange(giftsAtLastPass_, std::nullopt) == gifts_.size()) return gifts_.clear();
-
     for (const ItemRef &gift : gifts_) {
         const std::optional<int> cell = getWareHousePos();
         if (!cell || moves_.contains(gift.position)) continue;
         move(gift.position, *cell);
-        giftsAtLastPass_ = gifts_.size();
     }
     if (awaited_ > 0) return;
     for (int number = 1; number <= PAGES; ++number)

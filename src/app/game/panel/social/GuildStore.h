@@ -27,12 +27,13 @@ public:
     void pageEnded(int number);  // 0 after a move
 
     // Each says by a toast why it can't be.
-    void donate(const ItemQuery::Items &pieces);  // goes on over further pages, until no more of them leave the bag
+    void donate(const ItemQuery::Items &pieces);  // goes on over further pages, until all are given or refused
     void takeOut(const ItemRef &piece);
     void destroy(const ItemRef &piece);
 
 private:
     void autoSell();
+    bool wasRefused(const ItemRef &gift) const;
     std::optional<int> getWareHousePos() const;
     std::optional<int> firstUnnamed(const ItemQuery &range) const;
     void move(int from, int to);
@@ -41,5 +42,4 @@ private:
     std::map<int, int> moves_;    // under way: from, to
     int awaited_ = 0;             // answers
     std::vector<ItemRef> gifts_;  // still to be donated
-    std::optional<size_t> giftsAtLastPass_;
 };

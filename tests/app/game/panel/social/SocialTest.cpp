@@ -115,7 +115,9 @@ TEST(GuildStore, NamesNoCellTwiceAndGivesUpWhenNothingMoves) {
     store.pageEnded(0);
     store.pageEnded(0);
     EXPECT_EQ(game.sent(), Game::Lines{move(1, STORE + 2)});
+    put(STORE + 2);  // once more
     store.pageEnded(0);
+    EXPECT_EQ(game.sent(), Game::Lines{move(1, STORE + 3)});
     store.pageEnded(0);
     EXPECT_EQ(game.sent(), Game::Lines{});
 }
