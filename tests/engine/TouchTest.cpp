@@ -4,6 +4,7 @@
 
 #include "Stage.h"
 #include "engine/tour/Tour.h"
+#include "engine/ui/Button.h"
 
 using namespace engine;
 
@@ -181,6 +182,22 @@ TEST_F(TouchTest, SecondTapMeansWhatTheFirstOneMeant) {
         stage.advance(each.pause);
         stage.touch(each.second);
         EXPECT_EQ(take(), each.heard) << each.what;
+    }
+}
+
+TEST_F(TouchTest, ACrossBehindACrossIsMeant) {
+    auto closes = [this](const char *picture) {
+        auto *button = stage.scene->add(std::make_shared<Button>(picture));
+        button->setSize({40, 40});
+        button->align({0, 0}, {0, 0});
+        button->onTap([button] { button->remove(); });
+    };
+    closes("btn_buy.png");
+    for (int i = 0; i < 2; ++i) closes("btn_close.png");
+    for (size_t left : {2, 1, 1}) {
+        stage.advance(0.1);
+        stage.touch({20, 20});
+        EXPECT_EQ(stage.scene->children().size(), left);
     }
 }
 

@@ -1,7 +1,9 @@
 // What two connected players do with each other.
 #include "engine/core/Random.h"
 #include "localserver/PlainClient.h"
+#include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
+#include "native/shared/GuildTitles.h"
 
 using namespace NetProtocol;
 using namespace resmng;
@@ -312,6 +314,23 @@ TEST_F(TwoPlayers, AGuildFollowsWhoIsRenamedOrDeleted) {
     he.send(cReqDeleteCharacter, "nobody");
     settle();
     EXPECT_EQ(leader(), she.name);
+}
+
+// The red dots go with the office.
+TEST_F(TwoPlayers, WhoLeadsAGuildSeesWhoApplies) {
+    auto hears = [](Somebody &who, int code) {
+        return who.waitFor([&] { return who.came == cNotifyAlert && Packet(who.last).read_int() == code; }, 2);
+    };
+    he.send(cReqCreateGuild, "凌霄阁", 0);
+    settle();
+    she.send(cReqJoinGuild, "凌霄阁", 0);
+    settle();
+    he.send(cReqChangeGuildMemberTitle, "凌霄阁", she.name, 1);
+    ASSERT_TRUE(he.waitFor([&] { return he.came == cNotifyAlert && he.alerts.back().starts_with("applicant"); }));
+    settle();
+    he.send(cReqChangeGuildMemberTitle, "凌霄阁", she.name, GUILD_TITLE_TYPE_ADMIN);
+    EXPECT_TRUE(hears(she, AlertDataCode::GUILD_APPLICANT));
+    EXPECT_TRUE(hears(he, AlertDataCode::GUILD_APPLICANT_GONE));
 }
 
 TEST_F(TwoPlayers, OnlyTheKillingOfAnInnocentIsAGuilt) {

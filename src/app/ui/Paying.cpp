@@ -5,15 +5,15 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/net/Http.h"
+#include "engine/scene/TapSense.h"
 #include "native/net/Traffic.h"
 
 namespace ui {
 
 namespace {
 
-// Milliseconds. However quick the answer, a finger that taps twice by mistake does so within the first; what has come
-// is seen within the second; and nobody waits longer than the third for what doesn't come.
-constexpr int64_t DOUBLE_TAP = 300, GLANCE = 200, PATIENCE = 1000;
+// Milliseconds. What has come is seen within the first; nobody waits longer than the second for what doesn't come.
+constexpr int64_t GLANCE = 200, PATIENCE = 1000;
 
 struct LastPayment {
     int64_t at = -PATIENCE, answeredAt = -PATIENCE;
@@ -37,9 +37,9 @@ bool awaitsAnswer() {
 
 bool isPaying() {
     const LastPayment &last = stateOf<LastPayment>();
-    const int64_t passed = now() - last.at;
-    if (passed < DOUBLE_TAP) return true;
+    if (engine::TapSense::get().touchedAt() - last.at < engine::TapSense::DOUBLE_TAP) return true;  // by mistake
     if (!last.asked) return false;
+    const int64_t passed = now() - last.at;
     return awaitsAnswer() ? passed < PATIENCE : now() - last.answeredAt < GLANCE;
 }
 

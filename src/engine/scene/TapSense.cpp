@@ -5,19 +5,23 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Guard.h"
-#include "engine/scene/Node.h"
+#include "engine/ui/Button.h"
 
 namespace engine {
 
 namespace {
 
-// Two touches are one double tap when so many milliseconds and points lie between them.
-constexpr int64_t DOUBLE_TAP = 420;
-constexpr float SAME_PLACE = 30;
+constexpr float SAME_PLACE = 30;  // points between the two touches of a double tap
 constexpr int64_t SLEEP = 500, LONGEST_SLEEP = 1000;  // milliseconds
 
 int64_t nowMs() {
     return Engine::get().clock().monotonicMs();
+}
+
+// What wears this picture only closes what it stands on.
+bool isCross(const Node &node) {
+    const auto *button = dynamic_cast<const Button *>(&node);
+    return button && button->normal() == "btn_close.png";
 }
 
 bool holds(const Node &holder, const Node &node) {
@@ -35,7 +39,7 @@ bool TapSense::isMistaken(Vec2 point) const {
 
 // Not what stood beside the last taker, where the finger has moved to, nor that taker itself, made anew by a refresh.
 bool TapSense::isNew(const Node &taker, Vec2 point) const {
-    if (&taker == last_.taker.lock().get()) return false;
+    if (&taker == last_.taker.lock().get() || (last_.onCross && isCross(taker))) return false;
     const bool hasSameHolder = taker.parent() && taker.parent() == last_.holder.lock().get();
     const bool isMadeAnew = !taker.name().empty() && taker.name() == last_.name;
     return !hasSameHolder || (last_.area.contains(point) && !isMadeAnew);
@@ -61,7 +65,8 @@ TapSense::Tap TapSense::tapOn(Node &taker) {
     return {.taker = taker.weak_from_this(),
             .holder = holder ? holder->weak_from_this() : std::weak_ptr<Node>(),
             .name = taker.name(),
-            .area = taker.screenArea()};
+            .area = taker.screenArea(),
+            .onCross = isCross(taker)};
 }
 
 bool TapSense::drops(Vec2 point) {
@@ -77,7 +82,12 @@ void TapSense::touchEnded(Tap tap, Vec2 start, Vec2 end) {
     last_.endedAt = nowMs();
 }
 
-void TapSense::handle(const std::function<void()> &touch) {
+int64_t TapSense::touchedAt() const {
+    return handling_ > 0 ? touchedAt_ : nowMs();
+}
+
+void TapSense::handle(int64_t beganAt, const std::function<void()> &touch) {
+    touchedAt_ = beganAt;
     ++handling_;
     guard("touch", touch);
     --handling_;

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Guard.h"
 #include "engine/scene/TapSense.h"
@@ -26,6 +27,7 @@ struct Finger {
     std::vector<std::shared_ptr<Widget>> around;  // the taker and the widgets that hold it, which may pan
     std::shared_ptr<Widget> panned;               // the one that does
     TapSense::Tap tap;                            // if it ends as one
+    int64_t beganAt;                              // milliseconds
 };
 
 }  // namespace
@@ -103,7 +105,7 @@ void TouchDispatcher::began(int id, Vec2 point) {
     auto observers = impl_->observers;
     for (auto &observer : observers) guard("touch", [&] { observer.second(touch); });
 
-    auto finger = std::make_shared<Finger>(Finger{touch, nullptr, {}, nullptr, {}});
+    auto finger = std::make_shared<Finger>(Finger{touch, nullptr, {}, nullptr, {}, Engine::get().clock().monotonicMs()});
     Scene *scene = Engine::get().scene();
     if (scene) finger->taker = impl_->takerAt(*scene, touch);
     if (asWidget(finger->taker.get()) && impl_->isTaken(*finger->taker)) return;  // it follows another finger
@@ -182,11 +184,11 @@ void TouchDispatcher::Impl::deliver(Finger &finger, Touch touch) {
     if (!taker) return;
     if (Widget *widget = asWidget(taker.get())) {
         touch.sender = widget;
-        sense.handle([&] { widget->touch(touch); });
+        sense.handle(finger.beganAt, [&] { widget->touch(touch); });
         if (finger.panned && finger.panned != taker) widget->panned();
     } else if (taker->listener_ && taker->listener_->follow) {
         auto follow = taker->listener_->follow;  // it may listen anew from inside
-        sense.handle([&] { follow(touch); });
+        sense.handle(finger.beganAt, [&] { follow(touch); });
     }
 }
 

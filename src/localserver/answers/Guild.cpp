@@ -82,11 +82,24 @@ void tellOfficers(World &world, const Guild &guild, AlertDataCode::Code code, co
             officer->data(code, "applicant " + applicant);
 }
 
+// Officers see who applies; who is none any more forgets them.
+void tellApplicants(World &world, Guild &guild, const std::string &name) {
+    const GuildMember *person = guild.find(name);
+    const bool sees = person && person->isOfficer();
+    Player *player = playerNamed(world, name);
+    for (const GuildMember &other : guild.people)
+        if (player && other.isApplicant())
+            player->data(sees ? AlertDataCode::GUILD_APPLICANT : AlertDataCode::GUILD_APPLICANT_GONE,
+                         "applicant " + other.name);
+}
+
 // --- coming and going
 
 void setTitle(World &world, Guild &guild, const std::string &name, int title) {
+    const bool wasOfficer = guild.find(name)->isOfficer();
     guild.find(name)->title = title;
     tellTitle(world, name);
+    if (guild.find(name)->isOfficer() != wasOfficer) tellApplicants(world, guild, name);
 }
 
 // The highest in rank follows a leader; with its last member a guild is gone.
@@ -94,6 +107,7 @@ void remove(World &world, Guild &guild, const std::string &name) {
     const GuildMember gone = *guild.find(name);
     std::erase_if(guild.people, [&name](const GuildMember &person) { return person.name == name; });
     if (gone.isApplicant()) tellOfficers(world, guild, AlertDataCode::GUILD_APPLICANT_GONE, name);
+    if (gone.isOfficer()) tellApplicants(world, guild, name);
     if (guild.memberCount() == 0) {
         const Guild dissolved = guild;
         std::erase_if(allGuilds(world), [&dissolved](const Guild &other) { return other.name == dissolved.name; });
@@ -221,9 +235,8 @@ void changeTitle(Player &player, Packet &in) {
     }
     if (guild->leader().name != player.name) return player.alert(NO_RIGHT);
     if (change == GUILD_TITLE_TYPE_ADMIN) {
-        guild->find(player.name)->title = GUILD_TITLE_TYPE_NORMAL;
-        setTitle(world, *guild, name, GUILD_TITLE_TYPE_ADMIN);
-        return tellTitle(world, player.name);
+        setTitle(world, *guild, player.name, GUILD_TITLE_TYPE_NORMAL);
+        return setTitle(world, *guild, name, GUILD_TITLE_TYPE_ADMIN);
     }
     if (change != UP && change != DOWN) return;
     if (person->isOfficer() == (change == UP)) return player.alert(change == UP ? "对方已是长老" : "对方已是普通会员");
@@ -267,9 +280,7 @@ void greet(Player &player) {
     if (!guild) return;
     tellTitle(world, player.name);
     if (guild->find(player.name)->isApplicant()) readApplicationSoon(world, player.name);
-    for (const GuildMember &person : guild->people)
-        if (person.isApplicant() && guild->find(player.name)->isOfficer())
-            player.data(AlertDataCode::GUILD_APPLICANT, "applicant " + person.name);
+    if (guild->find(player.name)->isOfficer()) tellApplicants(world, *guild, player.name);
 }
 
 const Answers rows{

@@ -1,5 +1,6 @@
 // What is said: by others on a channel, and the echoes of the main character's own lines.
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/panel/social/SentLines.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "native/net/Protocol.h"
 
@@ -34,7 +35,9 @@ void takeEcho(Packet &in, const char *channel, std::string name = cChatYouSay) {
     line.m_strType = channel;
     line.m_strName = std::move(name);
     line.m_strMsg = in.read_string();
-    if (!in.failed()) info().addMsgHistory(std::move(line));
+    if (in.failed()) return;
+    lineEchoed(line.m_strMsg);
+    info().addMsgHistory(std::move(line));
 }
 
 const Handlers rows{

@@ -6,14 +6,9 @@
 #include "app/game/main/GameUILayer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/TapSense.h"
 
 using resmng::PanelKey;
-
-namespace {
-
-constexpr int64_t DOUBLE_TAP = 500;  // milliseconds: its second tap doesn't close what the first one has opened
-
-}  // namespace
 
 ui::LayoutView HudPart::addLayout(std::string_view file, engine::Vec2 anchor, engine::Vec2 place, int z) {
     ui::LayoutView view(file);
@@ -35,9 +30,10 @@ void HudPart::opens(const ui::LayoutView &view, std::string_view button, PanelKe
 void HudPart::toggles(const ui::LayoutView &view, std::string_view button, PanelKey key) {
     own(view, button, key);
     view.onTap(button, [this, key, openedAt = std::make_shared<int64_t>(INT32_MIN)] {
-        const int64_t now = engine::Engine::get().clock().monotonicMs();
-        if (now - *openedAt < DOUBLE_TAP || hud_.removeLayerTbl(key)) return;
-        *openedAt = now;
+        // The second tap of a double tap doesn't close what the first one has opened.
+        if (engine::TapSense::get().touchedAt() - *openedAt < engine::TapSense::DOUBLE_TAP) return;
+        if (hud_.removeLayerTbl(key)) return;
+        *openedAt = engine::Engine::get().clock().monotonicMs();
         hud_.openPanel(key);
     });
 }

@@ -9,6 +9,7 @@
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "engine/core/Log.h"
+#include "engine/scene/TapSense.h"
 #include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 
@@ -18,8 +19,7 @@ namespace {
 
 constexpr int LOOP = 1;
 constexpr double ROUND = 0.65;
-constexpr int DOUBLE_TAP = 300;  // milliseconds: the second one doesn't stop what the first one began
-constexpr int CRYSTALS = 0;      // the first list
+constexpr int CRYSTALS = 0;  // the first list
 
 int64_t allGold() {
     return int64_t(role().mGameMoney) + role().mGameMoneyBind;
@@ -31,7 +31,8 @@ ComposeTab::ComposeTab(SmelterPanel &window)
     : SmelterTab(window, "interface/UI_Smelter_Compose", {"玄晶", "杜康", "宝典"}),
       source_(view(), "ImageView_JuniorItem", "Label_JuniorItem", [this] { dropAll(); }),
       result_(view(), "ImageView_SeniorItem", "Label_SeniorItem") {
-    view().onTap("Button_Compose", [this] { pressed(); }, {.gapMs = DOUBLE_TAP});
+    // The second tap of a double tap doesn't stop what the first one began.
+    view().onTap("Button_Compose", [this] { pressed(); }, {.gapMs = int(engine::TapSense::DOUBLE_TAP)});
     offerRules("Button_140791", "smelter_compose");
 }
 

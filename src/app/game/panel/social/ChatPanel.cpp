@@ -3,6 +3,7 @@
 #include "app/game/model/ChatMarkup.h"
 #include "app/game/model/SocialState.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/social/SentLines.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Emoticons.h"
@@ -181,8 +182,9 @@ void ChatPanel::send() {
     send_msg(chat_type_, text);
 }
 
-// "/name text" goes to that name, and so do the lines after it. False: there is no text, or nobody to send it to.
-bool ChatPanel::sendWhisper(std::string text) {
+// "/name text" goes to that name, and so do the lines after it; `text` keeps what is said. False: there is nothing, or
+// nobody to send it to.
+bool ChatPanel::sendWhisper(std::string &text) {
     if (text.starts_with('/')) {
         const size_t blank = std::min(text.find(' '), text.size());
         chat_private_name_ = text.substr(1, blank - 1);
@@ -197,9 +199,10 @@ bool ChatPanel::sendWhisper(std::string text) {
     return true;
 }
 
-void ChatPanel::send_msg(const std::string &channel, const std::string &text) {
+void ChatPanel::send_msg(const std::string &channel, std::string text) {  // a copy: the field is emptied
+    std::string line = text;
     if (channel == cChatPrivate1) {
-        if (!sendWhisper(text)) return;
+        if (!sendWhisper(line)) return;
     } else {
         const Sender &sender = *std::ranges::find(SENDERS, channel, &Sender::channel);
         if (!takeTurn(sender)) return FadeMsgPanel::show_common_msg("你说话太快了！");
@@ -207,6 +210,7 @@ void ChatPanel::send_msg(const std::string &channel, const std::string &text) {
     }
     input_->setText("");
     addressInput();
+    awaitEcho(*input_, text, line);
     log_.toNewest();
 }
 

@@ -31,8 +31,8 @@ private:
     void openMenu(const NetChat &line);
 
     void send();
-    void send_msg(const std::string &channel, const std::string &text);
-    bool sendWhisper(std::string text);
+    void send_msg(const std::string &channel, std::string text);
+    bool sendWhisper(std::string &text);
     void append(const std::string &token);
     const std::string &addressee();
     bool isBlank() const;  // but for an address

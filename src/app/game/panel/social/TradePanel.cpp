@@ -4,6 +4,7 @@
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/SocialState.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/social/SentLines.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Keyboard.h"
@@ -137,8 +138,10 @@ void TradePanel::confirm() {
 void TradePanel::talk() {
     auto *input = view().get<engine::TextField>("TextField_TalkMessage");
     input->endInput();
-    NetSend::addPrivateChat(target_info_name_, input->text());
+    const std::string line = input->text();
+    NetSend::addPrivateChat(target_info_name_, line);
     input->setText("");
+    awaitEcho(*input, line, line);
 }
 
 void TradePanel::refresh() {
