@@ -191,6 +191,7 @@ void blessWinner(Player &player, const Npc &) {
         return player.alert("只有获胜行会的成员才能领取");
     if (addToday(player, BLESSED) > 1) return player.alert("今天已经领取过了");
     takeGuildLordsBlessing(player);
+    player.alert("获得胜者祝福，持续2小时");
 }
 
 bool isOfFirstWinners(const Player &player) {

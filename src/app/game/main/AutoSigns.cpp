@@ -9,6 +9,7 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Paying.h"
 #include "engine/core/Engine.h"
+#include "engine/scene/TapSense.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
 #include "native/world/UserData.h"
@@ -73,6 +74,8 @@ void AutoSigns::makeRoom() {
 }
 
 void AutoSigns::show(Sign sign) {
+    // Their buttons stand at one place: a finger that is on its way to the one doesn't press the other.
+    if (shown_ != None && sign != None && view_) engine::TapSense::get().letSleep(*view_.root());
     shown_ = sign;
     view_.setVisible("ImageView_arrow", false);
     view_.setVisible("Panel_walking", sign == Walking);

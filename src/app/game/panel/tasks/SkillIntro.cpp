@@ -40,11 +40,16 @@ int fixedSlot(int job, int skill) {
 
 }  // namespace
 
+SkillIntro::SkillIntro(ui::Hud &hud, int skill) : WheelScene(hud), skill_(skill) {
+    if (!data::SKILL_NAME_LIST.find(skill_)) return;
+    role().clearSkillAddList();
+    role().m_uiState &= ~resmng::STATE_CHANGE_SKILLSHORTCUT;
+    if (int slot = fixedSlot(role().mJob, skill_); slot >= 0) wheel_.setSkillTo(skill_, slot + 1);
+}
+
 void SkillIntro::start() {
     const data::SkillName *name = data::SKILL_NAME_LIST.find(skill_);
     if (!name) return;
-    role().clearSkillAddList();
-    role().m_uiState &= ~resmng::STATE_CHANGE_SKILLSHORTCUT;
 
     darken();
     addPassingLight();
@@ -66,7 +71,6 @@ void SkillIntro::start() {
 }
 
 Widget &SkillIntro::takeSlot(int slot) {
-    wheel_.setSkillTo(skill_, slot + 1);
     showPage(slot >= SLOTS_A_PAGE ? -1 : 0);
     showSlots(true);
     Widget &button = onWheel(WheelSkills::BUTTONS[slot]);

@@ -1,5 +1,5 @@
 // A skill that was just learnt flies to its slot on the wheel, or to the portrait when it has none. The job's first one
-// also brings the wheel's slots, and waits for a tap.
+// also brings the wheel's slots, and waits for a tap. It is on the wheel at once, however long the scene has to wait.
 #pragma once
 
 #include "app/game/panel/tasks/WheelScene.h"
@@ -8,7 +8,7 @@ namespace guide {
 
 class SkillIntro : public WheelScene {
 public:
-    SkillIntro(ui::Hud &hud, int skill) : WheelScene(hud), skill_(skill) {}
+    SkillIntro(ui::Hud &hud, int skill);
     void start() override;
 
 private:

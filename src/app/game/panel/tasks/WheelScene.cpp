@@ -6,6 +6,7 @@
 #include "app/game/panel/tasks/GuideState.h"
 #include "app/ui/Hud.h"
 #include "app/ui/LayoutView.h"
+#include "app/ui/OpenPanels.h"
 #include "engine/scene/ScreenWatch.h"
 
 using namespace engine;
@@ -24,7 +25,7 @@ constexpr double FLIGHT = 0.5, LIGHT_TIME = 2;
 WheelScene::WheelScene(ui::Hud &hud) : Guide(hud), wheel_(*hud.part<BottomSkillLayer>()) {}
 
 bool WheelScene::mayStart() const {
-    return hud_.bg_layer_->visible();
+    return hud_.bg_layer_->visible() && !hud_.panels->window();
 }
 
 // The controls' own layer comes to the front, and the dimmer stands in it: only so can a control be lit.

@@ -15,7 +15,7 @@ class WheelScene : public Guide {
 public:
     explicit WheelScene(ui::Hud &hud);
 
-    bool mayStart() const override;  // not behind the system menu
+    bool mayStart() const override;  // not behind a window
 
 protected:
     static constexpr int LIT = 999;  // a part of the HUD at this depth stands in front of the dimmer
