@@ -6,6 +6,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Guarded.h"
 #include "localserver/Kept.h"
+#include "localserver/Rewards.h"
 #include "localserver/StoredTimes.h"
 #include "localserver/Wording.h"
 #include "localserver/world/World.h"
@@ -30,12 +31,25 @@ struct DailyCounters {
     DATA_FIELDS(date, counters)
 };
 
+int closingDay = 0;  // the date that counts as today while its leftovers are taken
+
 std::vector<Counter> &countersOf(const Player &player) {
-    const int today = calendarOf(player).today();
+    const int today = closingDay ? closingDay : calendarOf(player).today();
     auto isOfToday = [today](const DailyCounters &one) { return one.date == today; };
     DailyCounters &daily = recordOfPresent<DailyCounters>(player, isOfToday);
     daily.date = today;
     return daily.counters;
+}
+
+void handOverLeftovers(Player &player) {
+    Rewards unclaimed;
+    closingDay = player.me.number(LAST_DAY);
+    for (const Leftover &row : Leftovers::all())
+        guarded("leftovers", [&] { std::ranges::copy(row.take(player), std::back_inserter(unclaimed)); });
+    closingDay = 0;
+    if (unclaimed.empty()) return;
+    player.alert("昨日未领取的奖励已发放");
+    giveSurely(player, unclaimed);
 }
 
 const Commands commands{
@@ -87,6 +101,7 @@ void watchDay(Player &player) {
     Calendar &calendar = calendarOf(player);
     calendar.update();
     if (player.me.number(LAST_DAY) == calendar.today()) return;
+    handOverLeftovers(player);
     player.me.setNumber(LAST_DAY, calendar.today());
     tellServerDay(player);
     for (const NewDay &row : NewDays::all()) guarded("new day", [&] { row.run(player); });

@@ -44,6 +44,8 @@ const Elixir ELIXIRS[]{
     {12016, 7 * 24 * HOUR, 60, {ATTACK, MAGIC, SPIRIT, ARMOUR, MAGIC_ARMOUR}},
 };
 
+// What is left of one strength of an effect. The strongest works first, and the weaker ones wait until it has worn off:
+// each ends later than those that are stronger.
 struct Dose {
     int effect = 0, value = 0;
     int64_t until = 0;  // seconds of the calendar
@@ -61,34 +63,65 @@ std::vector<Dose> &dosesOf(const Character &me) {
     return kept<Doses>(const_cast<Character &>(me)).working;
 }
 
-Dose *findDose(const Character &me, Effect effect) {
-    for (Dose &dose : dosesOf(me))
-        if (dose.effect == effect) return &dose;
-    return nullptr;
+// The strongest that has time left; null when there is none.
+const Dose *strongest(const Player &player, int effect) {
+    const Dose *found = nullptr;
+    for (const Dose &dose : dosesOf(player.me))
+        if (dose.effect == effect && dose.until > calendarOf(player).seconds() && (!found || dose.value > found->value))
+            found = &dose;
+    return found;
 }
 
 void tell(Player &player) {
     constexpr int64_t LONGEST = 20 * 24 * HOUR;
     for (const Dose &dose : dosesOf(player.me))
-        if (int64_t left = dose.until - calendarOf(player).seconds(); left > 0)
+        if (int64_t left = dose.until - calendarOf(player).seconds(); dose.works && left > 0)
             player.setStatus(Status(dose.effect), int(std::min(left, LONGEST)), dose.value);
 }
 
-// An equal one makes it last longer, a stronger one takes its place; a weaker one does nothing, and isn't used up.
-bool take(Player &player, const Elixir &elixir) {
-    bool works = false;
-    for (Effect effect : elixir.effects) {
-        Dose *dose = findDose(player.me, effect);
-        if (!dose) dose = &dosesOf(player.me).emplace_back(Dose{.effect = effect, .works = false});
-        if (dose->works && dose->value > elixir.value) continue;
-        int64_t from = dose->works && dose->value == elixir.value ? dose->until : calendarOf(player).seconds();
-        *dose = {effect, elixir.value, from + elixir.seconds};
-        works = true;
+void wearOff(Player &player) {
+    bool changed = false;
+    for (Dose &dose : dosesOf(player.me)) {
+        const Dose *working = strongest(player, dose.effect);
+        const bool works = working == &dose;
+        if (std::exchange(dose.works, works) == works) continue;
+        if (!working) player.setStatus(Status(dose.effect), 0, 0);
+        changed = true;
     }
-    if (!works) player.alert("已有更强的效果");
+    if (!changed) return;
     tell(player);
     player.recount();
-    return works;
+}
+
+// It begins when the stronger ones have worn off, and the weaker ones wait for so much longer.
+void addDose(Player &player, Effect effect, int value, int seconds) {
+    std::vector<Dose> &doses = dosesOf(player.me);
+    int64_t from = calendarOf(player).seconds();
+    Dose *own = nullptr;
+    for (Dose &dose : doses) {
+        if (dose.effect != effect) continue;
+        if (dose.value == value) own = &dose;
+        if (dose.value >= value) from = std::max(from, dose.until);
+        if (dose.value < value && dose.until > calendarOf(player).seconds()) dose.until += seconds;
+    }
+    if (!own) own = &doses.emplace_back(Dose{.effect = effect, .value = value, .works = false});
+    own->until = from + seconds;
+}
+
+// One that is weaker in everything does nothing now, and isn't used up.
+bool take(Player &player, const Elixir &elixir) {
+    const bool works = std::ranges::any_of(elixir.effects, [&](Effect effect) {
+        const Dose *working = strongest(player, effect);
+        return !working || working->value <= elixir.value;
+    });
+    if (!works) {
+        player.alert("已有更强的效果");
+        return false;
+    }
+    for (Effect effect : elixir.effects) addDose(player, effect, elixir.value, elixir.seconds);
+    wearOff(player);
+    tell(player);
+    return true;
 }
 
 bool use(Player &player, const Item &item) {
@@ -104,19 +137,6 @@ bool cure(Player &player, const Item &) {
     for (Status status : {POISON, WEAKNESS})
         if (player.has(status)) player.setStatus(status, 0, 0);
     return poisoned;
-}
-
-void wearOff(Player &player) {
-    bool changed = false;
-    for (Dose &dose : dosesOf(player.me)) {
-        const bool works = dose.until > calendarOf(player).seconds();
-        if (std::exchange(dose.works, works) == works) continue;
-        if (!works) player.setStatus(Status(dose.effect), 0, 0);
-        changed = true;
-    }
-    if (!changed) return;
-    tell(player);
-    player.recount();
 }
 
 // The rainbow pill's gains are those that the game parameters tell the client.
@@ -150,8 +170,9 @@ void takeGuildLordsBlessing(Player &player) {
 }
 
 int experienceWithBooks(const Character &me, int ofKill) {
-    const Dose *books = findDose(me, EXPERIENCE);
-    const int more = books && books->works ? books->value : 0;
+    int more = 0;
+    for (const Dose &dose : dosesOf(me))
+        if (dose.effect == EXPERIENCE && dose.works) more = dose.value;
     return int(std::min<int64_t>(INT32_MAX, int64_t(ofKill) * (WHOLE + more) / WHOLE));
 }
 

@@ -198,6 +198,13 @@ void Player::changeClothes() {
     for (const Packet &news : changesSince(before)) map->tell(news);
 }
 
+bool Player::hasRoomFor(Money kind, int64_t amount) const {
+    const int64_t purses[]{me.gold, me.ingots, me.boundIngots, me.boundGold};
+    const bool has = purses[kind] + amount <= INT32_MAX;
+    if (!has) alert(std::string(MONEY_NAMES[kind]) + "已达上限");
+    return has;
+}
+
 bool Player::shift(Money kind, int64_t change) {
     int *purses[]{&me.gold, &me.ingots, &me.boundIngots, &me.boundGold};
     int &purse = *purses[kind], before = purse;

@@ -55,6 +55,8 @@ public:
     void gainExperience(int amount);
     void setLevel(int level);
     bool pay(Money kind, int64_t amount);  // false, with an alert: it has not enough
+    // False, with an alert: a purse holds no more. Ask before you take what the money is for.
+    bool hasRoomFor(Money kind, int64_t amount) const;
     void earn(Money kind, int64_t amount) { pay(kind, -amount); }
     bool shift(Money kind, int64_t change);  // money that only changes hands, in a trade or a bet: no event counts it
     void changeClothes();                    // recount(), and its look is told when that is new

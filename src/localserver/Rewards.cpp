@@ -21,16 +21,21 @@ void earn(Player &player, int amount) {
     player.earn(kind, amount);
 }
 
+template <Money kind>
+bool fitsPurse(Player &player, int amount) {
+    return player.hasRoomFor(kind, amount);
+}
+
 void learn(Player &player, int amount) {
     player.gainExperience(amount);
 }
 
 const Quantities quantities{
-    {"金币", earn<GOLD>},
-    {"元宝", earn<INGOTS>},
-    {"绑定元宝", earn<BOUND_INGOTS>},
-    {"绑定金币", earn<BOUND_GOLD>},
-    {"金币(绑定)", earn<BOUND_GOLD>},
+    {"金币", earn<GOLD>, fitsPurse<GOLD>},
+    {"元宝", earn<INGOTS>, fitsPurse<INGOTS>},
+    {"绑定元宝", earn<BOUND_INGOTS>, fitsPurse<BOUND_INGOTS>},
+    {"绑定金币", earn<BOUND_GOLD>, fitsPurse<BOUND_GOLD>},
+    {"金币(绑定)", earn<BOUND_GOLD>, fitsPurse<BOUND_GOLD>},
     {"经验", learn},
     {"经验值", learn},
 };
@@ -99,7 +104,10 @@ std::vector<Item> portionsOf(Player &player, const Rewards &costs) {
 bool hasRoomFor(Player &player, const Rewards &rewards, Store store) {
     std::vector<Item> items;
     for (const Reward &reward : rewards) {
-        if (quantityOf(reward)) continue;
+        if (const Quantity *quantity = quantityOf(reward)) {
+            if (quantity->hasRoomFor && !quantity->hasRoomFor(player, amountOf(reward))) return false;
+            continue;
+        }
         if (!isItem(reward)) return false;
         items.push_back(itemOf(reward));
     }
@@ -124,7 +132,9 @@ void giveSurely(Player &player, const Rewards &rewards) {
         if (const Quantity *quantity = quantityOf(reward)) {
             quantity->add(player, amountOf(reward));
         } else if (isItem(reward) && !(player.bag.fits({itemOf(reward)}) && player.bag.give(itemOf(reward)))) {
-            kept<Owed>(player).items.push_back(itemOf(reward));
+            Owed &owed = kept<Owed>(player);
+            owed.items.push_back(itemOf(reward));
+            owed.told = false;
         }
     }
 }

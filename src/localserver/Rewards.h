@@ -51,7 +51,17 @@ std::vector<Item> portionsOf(Player &player, const Rewards &costs);
 struct Quantity {
     std::string_view name;
     void (*add)(Player &player, int amount);
+    bool (*hasRoomFor)(Player &player, int amount) = nullptr;  // false, with an alert; null: always
 };
 using Quantities = Rows<Quantity>;
+
+// What a day has earned and nobody has claimed is handed over at its end, or at the next login. A row says what that is
+// and marks it as claimed, while the day's counters still count.
+//
+//     const Leftovers leftovers{{unclaimedGifts}};
+struct Leftover {
+    Rewards (*take)(Player &player);
+};
+using Leftovers = Rows<Leftover>;
 
 }  // namespace localserver

@@ -15,4 +15,8 @@ int64_t secondsSince(const Player &player, int64_t moment) {
     return std::max<int64_t>(calendarOf(player).seconds() - moment, 0);
 }
 
+int64_t prolonged(const Player &player, int64_t end, int64_t seconds) {
+    return std::max(calendarOf(player).seconds(), end) + seconds;
+}
+
 }  // namespace localserver

@@ -17,6 +17,9 @@ namespace localserver {
 int64_t secondsUntil(const Player &player, int64_t moment, int64_t longest);
 int64_t secondsSince(const Player &player, int64_t moment);  // at least 0
 
+// The new end of what is had for some time: what is left of it is never lost.
+int64_t prolonged(const Player &player, int64_t end, int64_t seconds);
+
 template <class Record>
 struct Earlier : Record {
     static inline const std::string KEY = "earlier " + std::string(Record::KEY);

@@ -205,7 +205,7 @@ void Tasks::finish(const Npc &npc) {
     if (!quest || state() != DONE || npc.name != quest->to) return;
     Rewards items = itemsOf(*quest, player_.me);
     makeRoom(player_, int(items.size()) + SPARE_CELLS);
-    if (!hasRoomFor(player_, items)) return;
+    if (!hasRoomFor(player_, items) || !player_.hasRoomFor(BOUND_GOLD, quest->gold)) return;
     for (const Reward &item : items) {
         if (wornPosition(item.typeId)) {
             player_.bag.add(item.typeId, int(item.count), Bag::FOUND);

@@ -28,6 +28,7 @@ const Commands commands{
 
 void topUp(Player &player, int ingots) {
     if (ingots < 1 || ingots > MOST_AT_ONCE) return player.alert("充值金额有误");
+    if (!player.hasRoomFor(INGOTS, ingots)) return;
     player.me.toppedUp = int(std::min<int64_t>(int64_t(player.me.toppedUp) + ingots, INT32_MAX));
     player.earn(INGOTS, ingots);
     tellTotal(player);

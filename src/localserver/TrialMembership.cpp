@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Kept.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/TopUp.h"
 #include "localserver/events/News.h"
 #include "native/net/AlertCodes.h"
@@ -32,8 +33,8 @@ News timeLeft(Player &player) {
 
 template <int DAYS>
 bool useCard(Player &player, const Item &) {
-    kept<TrialMembership>(player).end =
-        calendarOf(player).seconds() + secondsLeft(player) + DAYS * Calendar::SECONDS_A_DAY;
+    int64_t &end = kept<TrialMembership>(player).end;
+    end = prolonged(player, end, DAYS * Calendar::SECONDS_A_DAY);
     player.alert("会员特权已开启");
     tellNews(player, TrialMembership::KEY);
     return true;

@@ -79,7 +79,12 @@ void tellCity(const Player &player) {
     player.sendScript(scriptmsg::s2c_wcbz_info, 0, 0, text);
 }
 
-// Each further act of a kind brings half of the first one more. Returns what this one brings; 0 when it is refused.
+// What the next act of this kind brings: half of the first one more than the last.
+int rewardFor(const Player &player, const Act &act, int firstReward) {
+    return firstReward * (countToday(player, act.counter) + 2) / 2;
+}
+
+// Returns what this one brings; 0 when it is refused.
 int perform(Player &player, const Act &act, int firstReward) {
     City &city = cityOf(player);
     const int now = calendarOf(player).secondOfDay();
@@ -91,7 +96,8 @@ int perform(Player &player, const Act &act, int firstReward) {
     if (!refusal.empty()) player.alert(refusal);
     if (!refusal.empty() || (actsToday(player) >= FREE_CHANCES && !player.pay(INGOTS, PRICE))) return 0;
 
-    const int reward = firstReward * (addToday(player, act.counter) + 1) / 2;
+    const int reward = rewardFor(player, act, firstReward);
+    addToday(player, act.counter);
     ++(city.*act.sum);
     city.records.push_back(joined("$", player.name, act.letter, talkValue(player, "time"), reward));
     if (city.records.size() > RECORDS) city.records.erase(city.records.begin());
@@ -107,6 +113,7 @@ void worship(Player &player, int, int, const std::string &) {
 }
 
 void despise(Player &player, int, int, const std::string &) {
+    if (!player.hasRoomFor(GOLD, rewardFor(player, DESPISE, DESPISE_GOLD))) return;
     if (int gold = perform(player, DESPISE, DESPISE_GOLD)) player.earn(GOLD, gold);
 }
 

@@ -1,5 +1,6 @@
 // The martial contest. Two rivals are always about to fight: one may bet on them and watch, or fight the defender.
 
+#include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
@@ -19,7 +20,7 @@ using namespace scriptmsg;
 constexpr int LEVEL = 40, COUNT_IN = 5, BOUT_TIME = 600, AFTERMATH = 5;  // the last three in seconds
 constexpr int STAKES[]{100, 500, 1000}, WINNERS_SHARE = 95;              // percent of what the losers have staked
 constexpr int SPECTATORS = 12, OTHERS_STAKE = 1500, OVERLORD_TITLE = 129;
-enum Side { DEFENDER = 1, CHALLENGER = 2 };
+enum Side { NOBODY, DEFENDER, CHALLENGER };
 
 struct Contestant {
     static constexpr const char *KEY = "contest";
@@ -99,13 +100,15 @@ private:
     bool drummed_ = false;
 };
 
-// Once the bout has begun, the stake is at risk.
+// Once the bout has begun, the stake is at risk. No spectator can take a hand.
 class Audience : public Ring {
 public:
     explicit Audience(Player &player) : Ring(player) { mapRow.safe = {row.field, EVERYWHERE}; }
 
+    bool admitsSkills() const override { return false; }
+
 private:
-    static constexpr int EVERYWHERE = 60;  // no spectator can take a hand
+    static constexpr int EVERYWHERE = 60;
 
     void begin() override {
         player.sendScript(s2c_yanwu_enter, 0);
@@ -113,8 +116,14 @@ private:
         challenger_ = &addRival(fighterOn(CHALLENGER, player));
         countIn();
     }
+    // The chances are even, whatever the jobs are: a lot decides which of them hardly feels the other's blows.
+    void drawFavourite() {
+        constexpr int ABSORBED = 80 * PERCENT;
+        favourite_ = map().world.chance(50) ? DEFENDER : CHALLENGER;
+        (favourite_ == DEFENDER ? defender_ : challenger_)->powers.absorbed = ABSORBED;
+    }
     void fight() override {
-        begun_ = true;
+        if (!favourite_) drawFavourite();
         if (!defender_->alive() || !challenger_->alive()) return timeIsUp();
         defender_->hunt(*challenger_);
         challenger_->hunt(*defender_);
@@ -124,12 +133,11 @@ private:
     void timeIsUp() override {
         if (end()) player.alert(settle(healthOf(*defender_) >= healthOf(*challenger_) ? DEFENDER : CHALLENGER));
     }
-    // It goes on without him, and the healthier one is the likelier to win. A toast now would go with the map.
+    // It goes on without him. A toast now would go with the map.
     void leaving() override {
-        if (!begun_ || !end()) return;
+        if (!favourite_ || !end()) return;
         World &world = map().world;
-        const int lot = world.random.between(1, healthOf(*defender_) + healthOf(*challenger_));
-        const std::string result = settle(lot <= healthOf(*defender_) ? DEFENDER : CHALLENGER);
+        const std::string result = settle(favourite_);
         world.after(THINKING_TIME, [&world, name = player.name, result] { alertTo(world, name, result); });
     }
 
@@ -143,7 +151,7 @@ private:
     }
 
     Stroller *defender_ = nullptr, *challenger_ = nullptr;  // they stay on the map
-    bool begun_ = false;
+    Side favourite_ = NOBODY;                               // until the bout begins
 };
 
 // --- the window
@@ -178,7 +186,7 @@ void bet(Player &player, int side, int stake, Text) {
     bool offered = std::count(std::begin(STAKES), std::end(STAKES), stake) && (side == DEFENDER || side == CHALLENGER);
     if (!offered) return player.alert("不能这样下注");
     if (own.stake) return player.alert("每位观众只能下注一次");
-    if (!Instance::mayEnter(player) || !player.shift(INGOTS, -stake)) return;
+    if (!Instance::mayEnter(player) || !player.hasRoomFor(INGOTS, stake) || !player.shift(INGOTS, -stake)) return;
     own.side = side;
     own.stake = stake;
     player.sendScript(s2c_yanwu_bet, stake);

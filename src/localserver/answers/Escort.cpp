@@ -104,6 +104,7 @@ void claim(Player &player, int shown, int, Text) {
     Result result = Result(kept<Escort>(player).result);
     if (!result) return player.alert("没有可领取的奖励");
     Wages wages = wagesOf(player);
+    if (!player.hasRoomFor(GOLD, wages.gold)) return;
     kept<Escort>(player) = {};
     player.me.addNumber(POINTS, wages.points);
     give(player, {{"金币", wages.gold}, {"经验", wages.experience}});

@@ -21,7 +21,7 @@ private:
     void cleared() override {
         if (nextWave()) return;
         player.alert("地狱之主已伏诛，挑战成功");
-        give(player, {{"经验", shareOfLevel(player.level, 50)}, {"绑定金币", 2000 * player.level}});
+        giveSurely(player, {{"经验", shareOfLevel(player.level, 50)}, {"绑定金币", 2000 * player.level}});
         won();
     }
 };

@@ -206,7 +206,8 @@ void pickUp(Player &player, Packet &in) {
     // The client offers to wear what was found, without asking whose job or gender it is for.
     const data::PropItem *row = data::propItem.find(stack.typeId);
     const Bag::Reason reason = row && fits(player.me, *row) ? Bag::FOUND : Bag::GAIN;
-    if (stack.typeId && !player.bag.add(stack.typeId, stack.count, reason)) return;
+    if (stack.typeId ? !player.bag.add(stack.typeId, stack.count, reason) : !player.hasRoomFor(GOLD, stack.count))
+        return;
     drop->map->remove(*drop);
     if (!stack.typeId) player.earn(GOLD, stack.count);
 }

@@ -248,6 +248,7 @@ void grab(Player &player, int, int, const std::string &) {
     if (hall.served.contains(player.name)) return player.alert("你已经领过红包了");
     if (hall.packets.empty()) return player.alert("红包已被抢光了");
     const int ingots = hall.packets.back();
+    if (!player.hasRoomFor(BOUND_INGOTS, ingots)) return;
     hall.packets.pop_back();
     hall.served.insert(player.name);
     player.earn(BOUND_INGOTS, ingots);

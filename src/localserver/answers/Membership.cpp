@@ -94,6 +94,7 @@ struct Card {
 
     int shown = 0;  // the kind that the client knows of
 };
+// Of today: the best card whose gift and blessing are taken, and how many clearings are used.
 constexpr std::string_view CARD_GIFT = "card gift", CARD_BLESSING = "card blessing", CLEARINGS = "card clearings";
 constexpr std::string_view BLESSING_NOTE = "card attack";  // while it lasts
 constexpr int BLESSING_SECONDS = 3600;
@@ -113,6 +114,12 @@ int clearingsLeft(const Player &player) {
     return card ? card->clearings - countToday(player, CLEARINGS) : 0;
 }
 
+// A better card that is bought later on the day has a gift and a blessing of its own.
+bool isTakenToday(const Player &player, std::string_view claim) {
+    const int taken = countToday(player, claim);
+    return taken > 0 && taken >= kindOfCard(player);
+}
+
 // The items last: they make the window draw.
 void tellCard(Player &player) {
     Card &card = kept<Card>(player);
@@ -123,8 +130,8 @@ void tellCard(Player &player) {
     player.data(AlertDataCode::CARD_KIND, std::to_string(card.shown));
     player.data(AlertDataCode::CARD_PK_CLEARS, std::to_string(clearingsLeft(player)));
     player.data(AlertDataCode::CARD_END, std::to_string(card.end));
-    player.data(AlertDataCode::CARD_GIFT_TAKEN, std::to_string(countToday(player, CARD_GIFT)));
-    player.data(AlertDataCode::CARD_BLESSING_TAKEN, std::to_string(countToday(player, CARD_BLESSING)));
+    player.data(AlertDataCode::CARD_GIFT_TAKEN, std::to_string(isTakenToday(player, CARD_GIFT)));
+    player.data(AlertDataCode::CARD_BLESSING_TAKEN, std::to_string(isTakenToday(player, CARD_BLESSING)));
     player.data(AlertDataCode::CARD_ITEMS, "{" + shown + "}");
 }
 
@@ -150,7 +157,7 @@ const data::MemberCard *cardToClaim(Player &player, const std::string &kind, std
         player.alert("尚未持有该会员卡");
         return nullptr;
     }
-    if (countToday(player, claim) == 0) return card;
+    if (!isTakenToday(player, claim)) return card;
     player.alert("今日已经领取过了");
     return nullptr;
 }
@@ -158,7 +165,7 @@ const data::MemberCard *cardToClaim(Player &player, const std::string &kind, std
 void claimCardGift(Player &player, uint32_t, const std::string &kind) {
     const data::MemberCard *card = cardToClaim(player, kind, CARD_GIFT);
     if (!card || !give(player, rewardsOf(card->gift))) return;
-    setToday(player, CARD_GIFT, 1);
+    setToday(player, CARD_GIFT, card->id);
     tellCard(player);
 }
 
@@ -170,9 +177,10 @@ void setBlessing(Player &player, int attack) {
 void claimBlessing(Player &player, uint32_t, const std::string &kind) {
     const data::MemberCard *card = cardToClaim(player, kind, CARD_BLESSING);
     if (!card) return;
-    kept<Card>(player).blessedUntil = calendarOf(player).seconds() + BLESSING_SECONDS;
+    int64_t &end = kept<Card>(player).blessedUntil;
+    end = prolonged(player, end, BLESSING_SECONDS);
     setBlessing(player, card->attack);
-    setToday(player, CARD_BLESSING, 1);
+    setToday(player, CARD_BLESSING, card->id);
     player.alert("攻击+" + std::to_string(card->attack) + "，持续1小时");
     tellCard(player);
 }

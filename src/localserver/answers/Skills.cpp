@@ -5,6 +5,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
 #include "localserver/RingPowers.h"
+#include "localserver/instances/Instance.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/SkillEffects.h"
 #include "localserver/world/World.h"
@@ -77,6 +78,8 @@ void useSkill(Player &player, Packet &in) {
         player.send(cResUseSkill, -1, id);
     };
     if (in.failed() || !row || level == 0 || !player.alive() || player.has(PARALYSIS)) return refuse("");
+    if (const Instance *watched = Instance::of(player); watched && !watched->admitsSkills())
+        return refuse("观众不能施展技能");
     const SkillEffect *effect = skillEffect(row->effect);
     int64_t now = player.map->world.now();
     if (!effect) return refuse("被动技能无需施放");

@@ -57,6 +57,7 @@ void gather(Player &player, uint32_t, const std::string &) {
     if (!gathering.ready) return player.alert("聚魂的时间还没有到");
 
     const data::SoulReward &reward = *data::getYuanShenReward(soulLevel(player.me));
+    if (!player.hasRoomFor(BOUND_INGOTS, reward.gold)) return;
     noteGathering(player);
     player.earn(BOUND_INGOTS, reward.gold);
     gainSoulStones(player, reward.hunshi);

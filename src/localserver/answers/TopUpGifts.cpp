@@ -50,13 +50,23 @@ void tellDailyGift(Player &player) {
                                                  std::to_string(countToday(player, DAILY_GIFT_TAKEN)));
 }
 
-void claimDailyGift(Player &player, uint32_t, const std::string &) {
-    if (!dailyGiftWaits(player)) return player.alert("今日没有可领取的充值奖励");
+Rewards dailyGift(const Player &player) {
     Rewards gift = rewardsOf(data::dailyTopUpGift);
     for (Reward &reward : gift) reward.count *= isDoubled(player) ? 2 : 1;
-    if (!give(player, gift)) return;
+    return gift;
+}
+
+void claimDailyGift(Player &player, uint32_t, const std::string &) {
+    if (!dailyGiftWaits(player)) return player.alert("今日没有可领取的充值奖励");
+    if (!give(player, dailyGift(player))) return;
     setToday(player, DAILY_GIFT_TAKEN, 1);
     tellDailyGift(player);
+}
+
+Rewards takeUnclaimed(Player &player) {
+    if (!dailyGiftWaits(player)) return {};
+    setToday(player, DAILY_GIFT_TAKEN, 1);
+    return dailyGift(player);
 }
 
 const WordAnswers words{
@@ -73,6 +83,7 @@ const DeedRows deeds{{deed::TOPPED_UP, [](Player &player, const Deed &) {
                       }}};
 const Greetings greetings{{tellFirstGift}, {tellDailyGift}};
 const NewDays days{{tellDailyGift}};
+const Leftovers leftovers{{takeUnclaimed}};
 
 }  // namespace
 }  // namespace localserver

@@ -95,6 +95,16 @@ void claim(Player &player, int id, int, Text) {
     tellStates(player);
 }
 
+Rewards takeUnclaimed(Player &player) {
+    Rewards unclaimed;
+    for (const VitalityData::Stage &stage : rewardStage) {
+        if (stateOf(player, stage) != VitalityData::CLAIMABLE) continue;
+        setToday(player, keyOf(stage), 1);
+        std::ranges::copy(rewardsOf(stage.item), std::back_inserter(unclaimed));
+    }
+    return unclaimed;
+}
+
 const ScriptAnswers scripts{
     {c2s_getVitalityInfo, [](Player &player, int, int, Text) { tellAll(player); }},
     {c2s_getVitST, [](Player &player, int, int, Text) { tellStates(player); }},
@@ -102,6 +112,7 @@ const ScriptAnswers scripts{
 };
 const DeedRows deeds{{deed::ANY, hear}};
 const NewDays days{{tellAll}};
+const Leftovers leftovers{{takeUnclaimed}};
 
 }  // namespace
 }  // namespace localserver

@@ -5,6 +5,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/TopUp.h"
 #include "localserver/Wording.h"
 #include "localserver/world/World.h"
@@ -299,7 +300,8 @@ bool giveMount(Player &player, int id) {
     if (mount->grows() && !player.me.number(CHOSEN)) player.me.setNumber(CHOSEN, mount->line);
     if (mount->isQilin()) {
         player.me.setNumber(QILIN_GONE, 0);
-        player.me.setNumber(QILIN_END, int(calendarOf(player).seconds() + QILIN_DAYS * Calendar::SECONDS_A_DAY));
+        player.me.setNumber(QILIN_END, int(prolonged(player, player.me.number(QILIN_END),
+                                                     QILIN_DAYS * int64_t(Calendar::SECONDS_A_DAY))));
     }
     changed(player, id);
     player.alert("获得坐骑" + mount->name);

@@ -128,8 +128,12 @@ bool exchange(Player &player, const DiscountRow &row, const std::string &command
     return !refusal && player.bag.trade(given, [&] { return give(player, goods); });
 }
 
+bool isEarned(const DiscountRow &row) {
+    return row.kind != PICTURE && row.kind != ROBBER_CHIEF && row.kind != EXCHANGE;
+}
+
 bool reward(Player &player, const DiscountTab &tab, const DiscountRow &row, const std::string &command) {
-    const int state = row.kind == PICTURE || row.kind == ROBBER_CHIEF ? 0 : stateOf(player, tab, row, command);
+    const int state = isEarned(row) ? stateOf(player, tab, row, command) : 0;
     if (state != 1) player.alert(state == 0 ? "条件未达到" : "奖励已经领取过了");
     return state == 1 && give(player, rewardsOf(row.rewards));
 }
@@ -148,6 +152,22 @@ void claim(Player &player, uint32_t, const std::string &numbers) {
     tellNews(player);
 }
 
+Rewards takeUnclaimed(Player &player) {
+    Rewards unclaimed;
+    size_t tabNumber = 0;
+    for (const DiscountTab &tab : discountTabs) {
+        ++tabNumber;
+        size_t rowNumber = 0;
+        for (const DiscountRow &row : tab.offers) {
+            const std::string command = commandOf(tabNumber, ++rowNumber);
+            if (!isEarned(row) || stateOf(player, tab, row, command) != 1) continue;
+            addToday(player, command);
+            std::ranges::copy(rewardsOf(row.rewards), std::back_inserter(unclaimed));
+        }
+    }
+    return unclaimed;
+}
+
 void greet(Player &player) {
     beginStay(player);
     player.sendScript(scriptmsg::s2c_tehui_huodong, TITLE_SLOT, 1001, "每日特惠");
@@ -155,6 +175,7 @@ void greet(Player &player) {
 
 const Greetings greetings{{greet}};
 const NewDays days{{beginStay}};
+const Leftovers leftovers{{takeUnclaimed}};
 const Ticks ticks{{countStay}};
 const DeedRows deeds{
     {deed::TOPPED_UP, [](Player &player, const Deed &deed) { addToday(player, "discount top-up", amountOf(deed)); }},

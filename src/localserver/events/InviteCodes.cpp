@@ -28,10 +28,8 @@ engine::Json redeem(Game &game, const Query &query) {
 }
 
 void handOver(Player &player) {
-    std::erase_if(kept<Invitations>(player).waiting, [&player](const std::string &code) {
-        const InviteCodeRow *gift = inviteCodes.find(code);
-        return !gift || give(player, rewardsOf(gift->rewards));
-    });
+    for (const std::string &code : std::exchange(kept<Invitations>(player).waiting, {}))
+        if (const InviteCodeRow *gift = inviteCodes.find(code)) giveSurely(player, rewardsOf(gift->rewards));
 }
 
 const WebAnswers service{{"/gift", redeem}};

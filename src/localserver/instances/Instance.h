@@ -73,6 +73,7 @@ public:
     void leaveSoon();  // when the last toast has been read
     const Place &wayBack() const { return wayBack_; }
     const std::vector<std::shared_ptr<Foe>> &foes() const { return foes_; }  // those that live
+    virtual bool admitsSkills() const { return true; }                       // false: its player only looks on
     int secondsLeft() const;
     void setTimeLimit(int seconds);  // from now on; 0: none
 

@@ -124,6 +124,7 @@ void claim(Player &player, int list, int id, const std::string &) {
     if (!achievement || achievement->h != list) return player.alert("没有这项成就");
     if (isClaimed(player, *achievement)) return player.alert("奖励已经领取过了");
     if (measured(player, achievement->measure) < achievement->param) return player.alert("成就尚未达成");
+    if (!player.hasRoomFor(BOUND_INGOTS, achievement->bd)) return;
 
     kept<Record>(player).claimed.push_back(id);
     player.earn(BOUND_INGOTS, achievement->bd);

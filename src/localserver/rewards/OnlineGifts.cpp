@@ -25,22 +25,38 @@ void tellGifts(Player &player) {
     player.data(AlertDataCode::REWARD, std::to_string(next) + ",1," + std::to_string(countToday(player, SECONDS)));
 }
 
+bool isEarned(const Player &player, const data::RewardData &gift) {
+    return countToday(player, SECONDS) + LENIENCE >= gift.seconds;
+}
+
+void noteClaim(Player &player) {
+    addToday(player, CLAIMED);
+    setToday(player, SECONDS, 0);
+}
+
 void claim(Player &player, std::optional<int> minutes) {
     if (nextGift(player) > data::LAST_ONLINE_GIFT) return player.alert("今日的在线奖励已领完");
     const data::RewardData &gift = *data::REWARD_DATA_LIST.find(nextGift(player));
     if (minutes && *minutes != gift.seconds / 60) return player.alert("没有这份在线奖励");
-    if (countToday(player, SECONDS) + LENIENCE < gift.seconds) {
+    if (!isEarned(player, gift)) {
         player.alert("时间还未到");
         return tellGifts(player);
     }
     if (!give(player, rewardsOf(gift.items))) return;
-    addToday(player, CLAIMED);
-    setToday(player, SECONDS, 0);
+    noteClaim(player);
     tellGifts(player);
+}
+
+Rewards takeUnclaimed(Player &player) {
+    const data::RewardData *gift = data::REWARD_DATA_LIST.find(nextGift(player));
+    if (nextGift(player) > data::LAST_ONLINE_GIFT || !isEarned(player, *gift)) return {};
+    noteClaim(player);
+    return rewardsOf(gift->items);
 }
 
 const Greetings greetings{{tellGifts}};
 const NewDays days{{tellGifts}};
+const Leftovers leftovers{{takeUnclaimed}};
 const Ticks ticks{{[](Player &player) { addToday(player, SECONDS); }}};
 
 const WordAnswers words{

@@ -61,8 +61,9 @@ wcbzView::wcbzView(CloseCallback close) : FeaturePanel(std::move(close), "interf
 
 void wcbzView::update(const std::string &text) {
     if (text.empty()) return;
-    unanswered_ = std::max(unanswered_ - 1, 0);
+    const int64_t before = int64_t(worships_) + despises_;
     for (const auto &[key, value] : readWcbzInfo(text)) take(key, value);
+    if (int64_t(worships_) + despises_ <= before) unanswered_ = std::max(unanswered_ - 1, 0);
     view().setText("Label_price", costsIngots() ? "每次" + PRICE_TEXT : "前三次免费");
     if (chancesIn(acted_) > 0) return;
     view().setText("Label_price", " ");
@@ -138,6 +139,7 @@ void wcbzView::act(const std::string &name, int level, void (*send)()) {
     const auto go = [this, send] {
         ++unanswered_;
         send();
+        WcbzController::getWcbzInfo();  // answered after the act, also when that was refused
     };
     if (!costsIngots()) return go();
     if (role().mVCoin < PRICE) return show_common_msg("元宝不足");

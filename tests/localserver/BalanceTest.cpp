@@ -1,0 +1,141 @@
+// Time, money and goods balance: what somebody has won or paid for is never lost by the way, and no bet is sure.
+#include "localserver/Answers.h"
+#include "localserver/Days.h"
+#include "localserver/Elixirs.h"
+#include "localserver/PlainClient.h"
+#include "localserver/Player.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/instances/Instance.h"
+#include "localserver/world/Stroller.h"
+#include "localserver/world/World.h"
+
+using namespace NetProtocol;
+using namespace scriptmsg;
+
+namespace localserver {
+namespace {
+
+std::shared_ptr<Player> hero;
+const Greetings greetings{{[](Player &player) { hero = player.self<Player>(); }}};
+
+class Balance : public testing::Test {
+protected:
+    void enter(int job = resmng::CARRER_ZS) {
+        client.signIn("balance");
+        ground.server->command("enter 60 " + std::to_string(job));
+        ASSERT_TRUE(client.await(cNotifyChangeCombatGS));
+    }
+    void TearDown() override { hero.reset(); }
+
+    void pass(int seconds) {
+        ground.clock.advance(seconds);
+        ground.run(1.5);
+    }
+    // False when it isn't used up.
+    bool use(int type) {
+        constexpr int CELL = 20;
+        ground.server->command("place " + std::to_string(CELL) + " " + std::to_string(type));
+        const int before = hero->bag.count(type);
+        ground.server->command("use " + std::to_string(CELL));
+        return hero->bag.count(type) < before;
+    }
+    void request(ToServer message, int a = 0, int b = 0) {
+        ScriptAnswers::find([=](const ScriptAnswer &row) { return row.request == message; })->answer(*hero, a, b, "");
+    }
+
+    ::Ground ground;
+    PlainClient client{ground};
+};
+
+TEST_F(Balance, AWeakerBookGoesOnWhenTheStrongerOneIsOver) {
+    constexpr int DOUBLE = 10163, TRIPLE = 10164, HOUR = 3600;
+    enter();
+    const auto learnt = [] { return experienceWithBooks(hero->me, 100); };
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(use(DOUBLE));
+    EXPECT_EQ(learnt(), 200);
+    EXPECT_TRUE(use(TRIPLE));
+    EXPECT_EQ(learnt(), 300);
+    EXPECT_FALSE(use(DOUBLE));
+    pass(HOUR);
+    EXPECT_EQ(learnt(), 200);
+    pass(3 * HOUR - 60);
+    EXPECT_EQ(learnt(), 200);
+    pass(60);
+    EXPECT_EQ(learnt(), 100);
+}
+
+TEST_F(Balance, ASecondQilinStaysForAnotherWeek) {
+    constexpr int QILIN = 12010, WEEK = 7 * Calendar::SECONDS_A_DAY;
+    enter();
+    EXPECT_TRUE(use(QILIN));
+    EXPECT_TRUE(use(QILIN));
+    EXPECT_NEAR(hero->me.number("qilin until") - calendarOf(*hero).seconds(), 2 * WEEK, 60);
+}
+
+TEST_F(Balance, NothingIsGivenForMoneyThatAFullPurseCannotHold) {
+    constexpr int GOLD_BAR = 10086, BOUND_INGOTS_BAG = 10206;
+    enter();
+    hero->me.gold = hero->me.boundIngots = INT32_MAX - 10;
+    for (int type : {GOLD_BAR, BOUND_INGOTS_BAG}) EXPECT_FALSE(use(type)) << type;
+    EXPECT_EQ(hero->me.gold, INT32_MAX - 10);
+    hero->me.gold = hero->me.boundIngots = 0;
+    for (int type : {GOLD_BAR, BOUND_INGOTS_BAG}) EXPECT_TRUE(use(type)) << type;
+}
+
+TEST_F(Balance, AnEarnedGiftIsHandedOverAtMidnightAndOnce) {
+    constexpr int GIFT = 10174;
+    enter();
+    ground.server->command("online 500");
+    ground.server->command("nextday");
+    EXPECT_EQ(hero->bag.count(GIFT), 0);
+    ground.server->command("online 600");
+    for (int day = 0; day < 2; ++day) {
+        ground.server->command("nextday");
+        EXPECT_EQ(hero->bag.count(GIFT), 2);
+    }
+}
+
+// --- bets
+
+TEST_F(Balance, ABetOnAnyPairOfJobsIsEven) {
+    constexpr int BOUTS = 90, MONEY = 1000, STAKE = 100, DEFENDER = 1;
+    enter();
+    int wins = 0;
+    std::map<std::pair<int, int>, std::set<bool>> results;  // by the fighters' jobs
+    std::map<std::pair<int, int>, int> bouts;
+    for (int bout = 0; bout < BOUTS; ++bout) {
+        hero->me.ingots = MONEY;
+        request(c2s_yanwu_bet, DEFENDER, STAKE);
+        request(c2s_yanwu_bystander);
+        ASSERT_TRUE(hero->map->instance);
+        while (hero->map->instance) ground.run(1);
+        client.waitFor([] { return false; }, 0.1);  // reads what it was told
+        const bool won = hero->me.ingots > MONEY;
+        const std::pair jobs{rival(2 * bout + 1).job, rival(2 * bout + 2).job};
+        results[jobs].insert(won);
+        ++bouts[jobs];
+        wins += won;
+    }
+    EXPECT_NEAR(wins, BOUTS / 2, BOUTS / 5);
+    for (const auto &[jobs, count] : bouts)
+        if (count > 9) EXPECT_EQ(results[jobs].size(), 2u) << jobs.first << " against " << jobs.second;
+}
+
+TEST_F(Balance, NoSpectatorTakesAHand) {
+    enter(resmng::CARRER_DS);
+    hero->me.ingots = 1000;
+    request(c2s_yanwu_bet, 1, 100);
+    request(c2s_yanwu_bystander);
+    const auto isFighter = [](Stroller &) { return true; };
+    Stroller *fighter = hero->map->nearest<Stroller>(hero->tile, 100, isFighter);
+    ASSERT_TRUE(fighter);
+    for (const LearntSkill &skill : hero->me.skills) {
+        Packet order = Packet::scratch(skill.id, fighter->tile.x, fighter->tile.y, fighter->id);
+        Answers::find([](const Answer &row) { return row.request == cReqUseSkill; })->answer(*hero, order);
+    }
+    EXPECT_TRUE(hero->restingSkills.empty());
+    EXPECT_FALSE(hero->pet());
+}
+
+}  // namespace
+}  // namespace localserver
