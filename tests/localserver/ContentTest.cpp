@@ -102,6 +102,25 @@ TEST(ServerContent, EventsAreToldAsTheyAre) {
     EXPECT_EQ(guide->buttons.at(0).text, "进入夺宝地宫 (" + std::to_string(level) + "级)");
 }
 
+// Notice, calendar and guides lead to an event's point: there stands who keeps it.
+TEST(ServerContent, EventsAreWhereTheirKeepersStand) {
+    const std::map<int, std::string> keepers{
+        {1, "接引使者"},  {2, "接引使者"},    {4, "武林长老"},  {8, "篝火使者"},    {9, "镖局老大"},
+        {10, "行会使者"}, {12, "冰火岛使者"}, {13, "百花仙子"}, {14, "麒麟殿使者"}, {15, "地图传送员"}};
+    engine::Files files{""};
+    files.addSearchPath("res");
+    for (const data::Activity &event : data::propActivity) {
+        const MapRow &map = *maps.find(event.point.map);
+        const Ground ground(files, map.fileName());
+        const Tile point{event.point.x, event.point.y};
+        EXPECT_TRUE(ground.isFree(point)) << event.name;
+        if (!keepers.contains(event.id)) continue;
+        const auto keeper = std::ranges::find(map.npcs, keepers.at(event.id), &NpcRow::name);
+        ASSERT_NE(keeper, map.npcs.end()) << event.name;
+        EXPECT_EQ(ground.at(keeper->at), point) << event.name;
+    }
+}
+
 TEST(ServerContent, TheClientKnowsAllWays) {
     std::set<std::pair<std::string, std::string>> links;
     for (const data::MapLink &link : data::MINI_MAP_TBL) links.emplace(link.from, link.to);

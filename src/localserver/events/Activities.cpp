@@ -8,6 +8,9 @@
 #include "localserver/events/EventBosses.h"
 #include "localserver/events/News.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/social/City.h"
+#include "localserver/world/Npc.h"
+#include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
 
@@ -17,39 +20,80 @@ namespace {
 using namespace NetProtocol;
 using data::Activity;
 
-constexpr int ANNOUNCING = 5;  // seconds after a start
+constexpr int NEWS_AGE = 60;  // seconds after a start, for who comes back from a broken line
 
-// --- starts
+// --- openings
 
 // The client knows whom an event is for, but not the one whose notice has no row.
 void announce(Player &player, const Activity &activity) {
-    callFoesOf(player, activity);
     const bool isWorldBoss = activity.id == Activity::WORLD_BOSS;
     if (isWorldBoss && !activity.isFor(player.level, rebirthsOf(player.me))) return;
     const int id = isWorldBoss ? Activity::WORLD_BOSS_NOTICE : activity.id;
     player.data(AlertDataCode::EVENT_STARTS, std::to_string(id) + ",活动已经开始！");
     tellNews(player, "dragon");  // the client takes one of the starts for its coming
+    tellNews(player, "bosses");  // and each start of a boss for its life
 }
 
-void watchStarts(Player &player) {
-    const Calendar &calendar = calendarOf(player);
-    const engine::LocalTime now = calendar.local();
-    if (now.second >= ANNOUNCING) return;
+// True once for each opening.
+bool isNews(Player &player, const Activity &activity) {
+    const std::optional<int> opening = openingOf(player, activity);
+    if (!opening || calendarOf(player).secondOfDay() - *opening * 60 > NEWS_AGE) return false;
+    return addToday(player, "start of " + activity.name + " at " + std::to_string(*opening)) == 1;
+}
+
+void watchOpenings(Player &player) {
     for (const Activity &activity : data::propActivity) {
-        const bool starts = std::ranges::count(activity.opentime, std::array{now.hour, now.minute}) > 0;
-        if (!starts || !activity.runsOn(now, calendar.serverDay())) continue;
-        if (addToday(player, "start of " + activity.name + " at " + std::to_string(now.hour)) == 1)
-            announce(player, activity);
+        watchFoesOf(player, activity);
+        if (isNews(player, activity)) announce(player, activity);
     }
 }
 
+// --- ends
+
+// What lies behind an event's door. Where the door shuts early, one may go on for a while.
+constexpr struct {
+    Activity::Id event;
+    const char *map;
+    int minutesMore;
+} HALLS[]{
+    {Activity::DEMON_SQUARE, "emgc", 30},
+    {Activity::DEMON_HALL, "tianmo", 30},
+    {Activity::PK_TREASURE, "duobao", 0},
+};
+
+bool isOver(const Player &player, const Activity &event, int minutesMore) {
+    const auto *opening = event.latestOpening(calendarOf(player).local());
+    if (!opening || !event.runsOn(calendarOf(player).local(), calendarOf(player).serverDay())) return true;
+    const int closes = (*opening)[0] * 60 + (*opening)[1] + event.minutes() + minutesMore;
+    return calendarOf(player).secondOfDay() >= closes * 60;
+}
+
+// The rulers of the city have their treasure there at any hour.
+void emptyHalls(Player &player) {
+    const auto hall = std::ranges::find(HALLS, player.map->row.id, [](const auto &one) { return one.map; });
+    if (hall == std::end(HALLS) || !player.alive()) return;
+    const Activity &event = *data::propActivity.find(hall->event);
+    if (!isOver(player, event, hall->minutesMore)) return;
+    if (hall->event == Activity::PK_TREASURE && isOfRulingGuild(player)) return;
+    player.goTo(HOME_MAP);
+    player.alert(event.name + "已经结束");
+}
+
 // --- ways there
+
+// The townsman at the entrance; "": an event of the open field.
+std::string keeperOf(const Player &player, const Activity &event) {
+    const Tile entrance{event.point.x, event.point.y};
+    const Npc *keeper =
+        player.map->world.map(event.point.map).nearest<Npc>(entrance, 0, [](const Npc &) { return true; });
+    return keeper && !event.isFieldBoss() ? keeper->name : "";
+}
 
 template <int id>
 void goToEntrance(Player &player, uint32_t, Text) {
     if (!Instance::mayEnter(player)) return;
     const Activity &event = *data::propActivity.find(id);
-    travel(player, event.point.map, {event.point.x, event.point.y});
+    travel(player, event.point.map, {event.point.x, event.point.y}, keeperOf(player, event));
     player.alert("已传送到" + event.name + "的活动地点");
 }
 
@@ -69,7 +113,7 @@ void joinPkTreasure(Player &player) {
     enter(player, Activity::PK_TREASURE, "duobao");
 }
 
-const Ticks ticks{{watchStarts}};
+const Ticks ticks{{watchOpenings}, {emptyHalls}};
 
 const WordAnswers words{
     {cReqNPCTalk, "jremgc", enterDemonSquare},
@@ -108,6 +152,12 @@ const Commands commands{
 bool isRunning(const Player &player, Activity::Id event) {
     const Calendar &calendar = calendarOf(player);
     return data::propActivity.find(event)->isOpen(calendar.local(), calendar.serverDay());
+}
+
+std::optional<int> openingOf(const Player &player, const Activity &event) {
+    if (secondsUntil(player, event) > 0) return std::nullopt;
+    const auto [hour, minute] = *event.latestOpening(calendarOf(player).local());
+    return hour * 60 + minute;
 }
 
 int secondsUntil(const Player &player, const Activity &event) {

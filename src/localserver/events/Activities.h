@@ -1,6 +1,8 @@
 // The events with opening hours, data::propActivity, as the features that take part in them see them.
 #pragma once
 
+#include <optional>
+
 #include "app/game/data/Activities.h"
 #include "localserver/Rewards.h"
 
@@ -8,6 +10,8 @@ namespace localserver {
 
 bool isRunning(const Player &player, data::Activity::Id event);
 int secondsUntil(const Player &player, const data::Activity &event);  // 0: it runs
+// The minute of the day at which it has opened; nothing while it doesn't run.
+std::optional<int> openingOf(const Player &player, const data::Activity &event);
 // By its hours and its level; refuses with an alert.
 bool admits(const Player &player, const data::Activity &event);
 bool admits(const Player &player, data::Activity::Id event);

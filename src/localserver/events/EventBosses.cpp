@@ -15,9 +15,9 @@ namespace {
 
 using data::Activity;
 
-constexpr Tile BOSSES_PLACE{0, 4}, GENERALS_PLACE{0, -15};  // from the event's entrance
-constexpr int FRONT = -11, FLANK = 7, SPACING = 3;  // the soldiers' line, and so many on each side of its middle
-constexpr int ROAMING = 3;                          // tiles
+constexpr Tile BOSSES_PLACE{0, 4}, GENERALS_PLACE{0, -8};  // from the event's entrance
+constexpr int FRONT = -4, FLANK = 7, SPACING = 3;  // the soldiers' line, and so many on each side of its middle
+constexpr int ROAMING = 3;                         // tiles
 constexpr std::string_view DRAGON = "至尊魔龙", ROBBER = "江洋大盗", ROBBER_CHIEF = "江洋大盗头领";
 constexpr std::string_view SOLDIER = "恶魔仆从", GENERAL = "攻城魔将";
 
@@ -39,13 +39,15 @@ bool isAlive(const Player &player, std::string_view name) {
 
 // --- their coming
 
-// Who has not reached the event's level is left alone.
+// Who has not reached the event's level is left alone, and so is the town, which they are close to: but whoever strikes
+// them has a fight.
 std::shared_ptr<Monster> call(const Player &player, std::string_view name, const data::MapPoint &entrance, Tile place,
                               int leastLevel) {
     const Tile tile = Tile{entrance.x, entrance.y} + place;
     std::shared_ptr<Monster> monster = makeMonster(name, tile, ROAMING);
     monster->comesBack = false;
     monster->preysFrom = leastLevel;
+    monster->defendsItself = true;
     worldOf(player).map(entrance.map).add(monster, tile);
     return monster;
 }
@@ -88,23 +90,6 @@ bool isNewOpening(const Player &player, std::string_view name, int minute) {
     return std::exchange(bossesOf(player).cameFor[std::string(name)], opening) != opening;
 }
 
-// The minute of the day at which the opening began that lasts now.
-std::optional<int> openingOf(const Player &player, const Activity &activity) {
-    if (secondsUntil(player, activity) > 0) return std::nullopt;
-    const auto [hour, minute] = *activity.latestOpening(calendarOf(player).local());
-    return hour * 60 + minute;
-}
-
-void watchOpenings(Player &player) {
-    for (const Activity &activity : data::propActivity) {
-        if (!activity.isFieldBoss() && activity.id != Activity::SIEGE) continue;
-        const std::optional<int> opening = openingOf(player, activity);
-        if (opening && isNewOpening(player, activity.name, *opening)) callFoesOf(player, activity);
-        if (opening) continue;
-        activity.isFieldBoss() ? withdrawBoss(player, activity.name) : withdrawArmy(player);
-    }
-}
-
 void watchDragon(Player &player) {
     const Calendar &calendar = calendarOf(player);
     if (calendar.serverDay() != data::DRAGON_DAY || calendar.local().hour < data::DRAGON_HOUR) return;
@@ -129,7 +114,7 @@ void sendDeadBoss(Player &player, const std::string &name) {
     if (!name.empty()) player.data(AlertDataCode::FIELD_BOSS_DEAD, name);
 }
 
-const Ticks ticks{{watchOpenings}, {watchDragon}};
+const Ticks ticks{{watchDragon}};
 
 const Bulletins bulletins{
     {"dragon", dragonText, asAlert<AlertDataCode::EVENT_BOSS>},
@@ -140,9 +125,13 @@ const Bulletins bulletins{
 
 }  // namespace
 
-void callFoesOf(const Player &player, const Activity &activity) {
-    if (activity.isFieldBoss()) callBoss(player, activity.name, activity.point, activity.need_level);
-    if (activity.id == Activity::SIEGE) callArmy(player, activity);
+void watchFoesOf(const Player &player, const Activity &activity) {
+    const bool isSiege = activity.id == Activity::SIEGE;
+    if (!isSiege && !activity.isFieldBoss()) return;
+    const std::optional<int> opening = openingOf(player, activity);
+    if (!opening) return isSiege ? withdrawArmy(player) : withdrawBoss(player, activity.name);
+    if (!isNewOpening(player, activity.name, *opening)) return;
+    isSiege ? callArmy(player, activity) : callBoss(player, activity.name, activity.point, activity.need_level);
 }
 
 }  // namespace localserver

@@ -8,6 +8,7 @@ namespace localserver {
 
 class Player;
 
-void callFoesOf(const Player &player, const data::Activity &activity);  // unless it has none, or they are there
+// Calls them when the event has opened, and sends them away when it is over. To be asked each second.
+void watchFoesOf(const Player &player, const data::Activity &activity);
 
 }  // namespace localserver

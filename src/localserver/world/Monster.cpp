@@ -88,8 +88,9 @@ void Monster::findEnemy() {
     auto owner = master.lock();
     Tile centre = owner ? owner->tile : home_;
     if (auto enemy = enemy_.lock()) {
+        const bool keepsPeace = !defendsItself || map->world.now() - struckAt_ > PEACE_TIME;
         bool lost = !enemy->alive() || enemy->map != map || distance(tile, centre) > (owner ? LEASH : CHASE) ||
-                    ((!owner || enemy->isPerson()) && map->isSafe(enemy->tile)) || enemy->has(HIDDEN);
+                    (keepsPeace && (!owner || enemy->isPerson()) && map->isSafe(enemy->tile)) || enemy->has(HIDDEN);
         if (!lost) return;
         enemy_.reset();
     }

@@ -18,8 +18,9 @@ public:
     int experienceFor(int learner) const;  // of this level
 
     const std::weak_ptr<Fighter> master;
-    bool comesBack;     // after its death
-    int preysFrom = 1;  // level; weaker ones are left alone until they strike
+    bool comesBack;              // after its death
+    int preysFrom = 1;           // level; weaker ones are left alone until they strike
+    bool defendsItself = false;  // also in a safe area, for as long as it is struck
 
     void attackNext(Fighter &victim) { enemy_ = victim.self<Fighter>(); }
 

@@ -24,23 +24,51 @@ bool concernsRole(int id) {
     return activity ? resmng::isShowItem(*activity) : id == data::Activity::WORLD_BOSS_NOTICE;
 }
 
+// Those that came while another one was on the screen.
+struct NextNotices {
+    std::vector<ActivityNotice> all;
+};
+
+bool isOver(const ActivityNotice &notice) {
+    const bool isWorldBoss = notice.id == data::Activity::WORLD_BOSS_NOTICE;
+    return !resmng::getActivityStatus(isWorldBoss ? data::Activity::WORLD_BOSS : notice.id);
+}
+
+std::optional<ActivityNotice> takeNext() {
+    std::vector<ActivityNotice> &next = stateOf<NextNotices>().all;
+    std::erase_if(next, isOver);
+    if (next.empty()) return std::nullopt;
+    const ActivityNotice first = next.front();
+    next.erase(next.begin());
+    return first;
+}
+
 const HudPartRow row = hudPartRow<ActivityNotices>(corner::TOP_RIGHT);
 
 }  // namespace
 
 void ActivityNotices::onEnter() {
     hud_.topBar->follow([this] { takePlace(); });
-    if (const std::optional<ActivityNotice> pending = info().activity_notice_info)
-        showActivityNotice(pending->id, pending->text);
+    std::optional<ActivityNotice> &shown = info().activity_notice_info;
+    if (shown && isOver(*shown)) shown = takeNext();
+    if (shown) show();
 }
 
 void ActivityNotices::showActivityNotice(int id, const std::string &text) {
     if (!concernsRole(id)) return;
-    info().activity_notice_info = {id, text};
-    if (hud_.bg_layer_->childByTag(NOTICE)) return;
+    std::optional<ActivityNotice> &shown = info().activity_notice_info;
+    if (hud_.bg_layer_->childByTag(NOTICE)) {
+        if (shown->id != id) stateOf<NextNotices>().all.push_back({id, text});
+        return;
+    }
+    shown = {id, text};
+    show();
+}
 
+void ActivityNotices::show() {
+    const ActivityNotice &shown = *info().activity_notice_info;
     hud_.mapFrame->fold(true);
-    auto notice = std::make_shared<ActivityNoticePanel>(id, text, [this] { finish(); });
+    auto notice = std::make_shared<ActivityNoticePanel>(shown.id, shown.text, [this] { finish(); });
     engine::TapSense::get().letSleep(*hud_.bg_layer_->add(notice, NOTICE_Z, NOTICE));
     takePlace();
     ui::later(
@@ -58,6 +86,8 @@ bool ActivityNotices::removeActivityNotice() {
 
 void ActivityNotices::finish() {
     stopByTag(NOTICE);
-    if (removeActivityNotice()) hud_.mapFrame->fold(false);
-    info().activity_notice_info.reset();
+    const bool wasShown = removeActivityNotice();
+    info().activity_notice_info = takeNext();
+    if (info().activity_notice_info) return show();
+    if (wasShown) hud_.mapFrame->fold(false);
 }

@@ -1,5 +1,6 @@
 // Shows that an event has begun, in the place of the top bar, or below whatever has taken that place. One notice is on
-// the screen at a time; the latest is remembered until it is answered or old, so that the next map shows it again.
+// the screen at a time, until it is answered or old; the next map shows it again. Those that come meanwhile follow it,
+// unless their event is over by then.
 #pragma once
 
 #include <string>
@@ -16,6 +17,7 @@ public:
     bool removeActivityNotice();  // from the screen only; false: there was none
 
 private:
+    void show();
     void takePlace();
     void finish();
 };
