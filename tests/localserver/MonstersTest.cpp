@@ -1,7 +1,10 @@
 #include "localserver/Answers.h"
 #include "localserver/PlainClient.h"
 #include "localserver/Player.h"
+#include "localserver/instances/Challenges.h"
+#include "localserver/world/Drop.h"
 #include "localserver/world/Monster.h"
+#include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 
 namespace localserver {
@@ -12,15 +15,23 @@ const Greetings greetings{{[](Player &player) { hero = &player; }}};
 
 }  // namespace
 
-TEST(Monsters, PassThoseWhoStandInTheirWay) {
+struct Monsters : testing::Test {
+    // Somebody whom the test knows as `hero` is alone on a map.
+    void enter(const std::string &place) {
+        client.signIn("monsters");
+        ground.server->command("enter 60");
+        ASSERT_TRUE(client.await(NetProtocol::cNotifyChangeCombatGS));
+        ground.server->command("go " + place);
+        for (auto actors = hero->map->actors(); const auto &[id, actor] : actors)
+            if (actor.get() != hero) hero->map->remove(*actor);
+    }
+
     ::Ground ground;
     PlainClient client{ground};
-    client.signIn("monsters");
-    ground.server->command("enter 60");
-    ASSERT_TRUE(client.await(NetProtocol::cNotifyChangeCombatGS));
-    ground.server->command("go v106 45 56");
-    for (auto actors = hero->map->actors(); const auto &[id, actor] : actors)
-        if (actor.get() != hero) hero->map->remove(*actor);
+};
+
+TEST_F(Monsters, PassThoseWhoStandInTheirWay) {
+    enter("v106 45 56");
 
     const auto send = [](Tile from) {
         auto tiger = makeMonster("猛虎", hero->tile, 1);
@@ -33,6 +44,34 @@ TEST(Monsters, PassThoseWhoStandInTheirWay) {
     ground.run(6);
     EXPECT_EQ(distance(last->tile, hero->tile), 1);
     EXPECT_LT(hero->hp, hero->powers.maxHp);
+}
+
+TEST_F(Monsters, AnEventsBossDefendsItselfInTheTownToo) {
+    enter("v103 56 94");
+    const auto robber = makeMonster("江洋大盗", hero->tile, 1);
+    robber->defendsItself = true;
+    hero->map->add(robber, hero->tile + Tile{1, 0});
+    ground.run(6);
+    EXPECT_EQ(hero->hp, hero->powers.maxHp) << "whoever leaves it alone has peace";
+
+    for (int i = 0; i < 20; ++i, ground.run(1)) robber->suffer(*hero, {.damage = 1});
+    constexpr int BLOWS = 5;  // that land at the least; one that lets go at once lands none or two
+    EXPECT_LT(hero->hp, hero->powers.maxHp - BLOWS * robber->powers.attack.low / 2);
+}
+
+TEST_F(Monsters, TheBestGetsTheLootAlsoWhenARivalStrikesLast) {
+    enter("v106 45 56");
+    MonsterRow row = bossRow("山贼大王", 9101, 10, 1);
+    row.drops = {{"女娲石"}};
+    row.luck = 100;
+    const auto boss = std::make_shared<Foe>(row, hero->tile);
+    const auto other = std::make_shared<Stroller>(std::make_unique<Character>(rivalOf(rival(0), 60)));
+    hero->map->add(boss, hero->tile);
+    hero->map->add(other, hero->tile);
+    boss->suffer(*hero, {.damage = boss->hp - 1, .passesArmour = true});
+    boss->suffer(*other, {.damage = boss->hp, .passesArmour = true});
+    ASSERT_FALSE(boss->alive());
+    EXPECT_TRUE(hero->map->nearest<Drop>(hero->tile, 9, [](const Drop &drop) { return drop.owner == hero->id; }));
 }
 
 }  // namespace localserver

@@ -130,7 +130,8 @@ private:
 };
 
 void joinMountHall(Player &player, const Npc &keeper) {
-    if (admits(player, data::Activity::MOUNT_HALL)) DailyEvent::join<MountHall>(player, keeper);
+    if (Instance::comesBack(player, MountHall::ROW) || admits(player, data::Activity::MOUNT_HALL))
+        DailyEvent::join<MountHall>(player, keeper);
 }
 
 const NpcAnswers talks{

@@ -33,7 +33,8 @@ class Melee : public Instance {
 public:
     template <class Kind>
     static void join(Player &player, const Npc &) {
-        if (mayEnter(player) && admits(player, Kind::EVENT) && takeTry(player, Kind::ROW, 1)) enter<Kind>(player);
+        const bool isLetIn = mayEnter(player) && (comesBack(player, Kind::ROW) || admits(player, Kind::EVENT));
+        if (isLetIn && takeTry(player, Kind::ROW, 1)) enter<Kind>(player);
     }
 
     virtual std::string refereesPage() const = 0;
@@ -141,6 +142,7 @@ public:
 
 private:
     static constexpr size_t MOST_FOES = 9, FOES_A_ROUND = 3;
+    static constexpr const char *PAID = "guild war experience";  // also before a broken line
     static constexpr int MOST_FELLOWS = 2, MINUTE = 60, WON_PAGE = 135, GOES_ON_PAGE = 136;
 
     void begin() override {
@@ -159,19 +161,19 @@ private:
     }
     void pay(int experience) {
         player.gainExperience(experience);
-        paid_ += experience;
+        addToday(player, PAID, experience);
     }
     void win() override {
         Winners &winners = winnersOf(player);
         winners.guild = player.guild;
         if (winners.firstGuild.empty()) winners.firstGuild = player.guild;
         giveSurely(player, prizesOf(EVENT));
-        pay(std::max(experience_.inAll - paid_, 0));
+        pay(std::max(experience_.inAll - countToday(player, PAID), 0));
         announce(worldOf(player), player.guild + "赢得了行会争霸！");
     }
 
     const data::GuildWarExperience experience_;  // by the level at which he came
-    int paid_ = 0, fellows_ = 0;
+    int fellows_ = 0;
 };
 
 void explainGuildWar(Player &player, const Npc &npc) {

@@ -1,6 +1,10 @@
 #include "localserver/instances/Foe.h"
 
+#include <algorithm>
 #include <stdexcept>
+
+#include "localserver/Player.h"
+#include "localserver/world/World.h"
 
 namespace localserver {
 
@@ -22,6 +26,14 @@ void Foe::struckBy(Fighter &attacker) {
     Monster::struckBy(attacker);
     bookLastBlow();
     lastAttacker_ = commanderOf(attacker).name;
+}
+
+// Who has done the most gets what it gives, also when a rival whom the server plays strikes last.
+void Foe::died(Fighter &killer) {
+    const auto best = std::ranges::max_element(damages(), {}, [](const auto &entry) { return entry.second; });
+    auto *first = best == damages_.end() ? nullptr : dynamic_cast<Player *>(map->world.findPerson(best->first));
+    const bool isPlayers = dynamic_cast<Player *>(&commanderOf(killer));
+    Monster::died(first && !isPlayers ? *first : killer);
 }
 
 void Foe::bookLastBlow() {

@@ -22,6 +22,7 @@ public:
 
 protected:
     void struckBy(Fighter &attacker) override;
+    void died(Fighter &killer) override;
 
 private:
     void bookLastBlow();

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "localserver/Answers.h"
+#include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/instances/Challenges.h"
@@ -22,6 +23,10 @@ const InstanceRow &rowOf(std::string_view id) {
     const InstanceRow *row = instances.find(id);
     if (!row) throw std::logic_error("there is no instance " + std::string(id));
     return *row;
+}
+
+std::string timeToComeBack(std::string_view rowId) {
+    return "way back into " + std::string(rowId);
 }
 
 }  // namespace
@@ -62,7 +67,20 @@ void Instance::leaveSoon() {
 }
 
 void Instance::won(int floor) {
+    won_ = true;
     did(player, deed::WON_CHALLENGE, floor, row.name);
+}
+
+bool Instance::comesBack(const Player &player, std::string_view rowId) {
+    return calendarOf(player).secondOfDay() < countToday(player, timeToComeBack(rowId));
+}
+
+// The time of the first break holds, so that nobody fights all day.
+void Instance::lineBroke() {
+    if (won_ || !player.alive() || !secondsLeft() || !countToday(player, row.id)) return;
+    addToday(player, row.id, -1);
+    const std::string until = timeToComeBack(row.id);
+    if (!countToday(player, until)) setToday(player, until, calendarOf(player).secondOfDay() + secondsLeft());
 }
 
 void Instance::deserted() {
@@ -189,6 +207,10 @@ std::string slay(Player &player, const Words &words) {
 void leaveAny(Player &player) {
     if (Instance *instance = Instance::of(player)) instance->leave();
 }
+
+const Farewells farewells{{[](Player &player) {
+    if (Instance *instance = Instance::of(player)) instance->lineBroke();
+}}};
 
 const ScriptAnswers scripts{
     {scriptmsg::c2s_leave_szzc, [](Player &player, int, int, const std::string &) { leaveAny(player); }},

@@ -59,6 +59,9 @@ public:
     virtual ~Instance() = default;
 
     static bool mayEnter(const Player &player);  // false, with an alert: dead, or inside one already
+    // An entry of the day counts under the row's id. A broken line gives it back, and for as long as that fight would
+    // have lasted one may come back, also when the doors have shut meanwhile.
+    static bool comesBack(const Player &player, std::string_view rowId);
     // From inside another one, the way back stays that one's.
     template <class Kind, class... Arguments>
     static void enter(Player &player, Arguments &&...arguments) {
@@ -79,6 +82,7 @@ public:
 
     // --- for the map and its player
     void act();
+    void lineBroke();
     void deserted();
 
 protected:
@@ -120,7 +124,7 @@ private:
     std::vector<std::shared_ptr<Foe>> foes_;
     int64_t deadline_ = 0;  // of the world's time; 0: none
     size_t waves_ = 0;      // sent so far
-    bool over_ = false, playerLives_ = true;
+    bool over_ = false, won_ = false, playerLives_ = true;
 };
 
 }  // namespace localserver

@@ -32,7 +32,8 @@ constexpr int64_t BAG_FULL_GAP = 10'000;
 constexpr int64_t IDLE_TIME = 1'000, ASK_GAP = 2'000;
 
 // Tiles.
-constexpr int ITEM_DISTANCE = 8, MONSTER_DISTANCE = 10, GUEST_DISTANCE = 25, GROUP_DISTANCE = 2;
+constexpr int ITEM_DISTANCE = 8, MONSTER_DISTANCE = 10, QUARRY_DISTANCE = 25, GROUP_DISTANCE = 2;
+constexpr int GUEST_DISTANCE = 50;  // from one end of an army to the other
 constexpr int GROUP_SIZE = 3;
 constexpr int MOST_LEAD = 3;  // levels of a foe that it looks for
 
@@ -195,8 +196,8 @@ std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_
     for (const auto &[id, ghost] : user.m_pGhostManager->all()) {
         if (!ghost->canBeFought() || id == combat_.outOfReach()) continue;
         const int away = distance(role_.tile(), ghost->tile());
-        const bool isSought = ghost->mName == role_.m_quarry || isGuest(*ghost);
-        const std::pair rank{away > GUEST_DISTANCE || !isSought, away};
+        const bool isInvited = isGuest(*ghost), isSought = isInvited || ghost->mName == role_.m_quarry;
+        const std::pair rank{away > (isInvited ? GUEST_DISTANCE : QUARRY_DISTANCE) || !isSought, away};
         if (rank >= nearestRank || (!isSought && leadsAway(*ghost)) || !walk_.canReach(ghost->tile())) continue;
         nearest = ghost;
         nearestRank = rank;
