@@ -39,12 +39,13 @@ void bringToTownsman(Player &player, int, int, const std::string &name) {
     player.alert("找不到" + whom);
 }
 
-// No other map is entered on a client's word alone.
+// No other map is entered on a client's word alone, and there one arrives among the monsters next to the place.
 void bringToHuntingGround(Player &player, int x, int y, const std::string &map) {
     if (map != HUNTING_GROUND) return player.alert("无法进入该地图");
     if (!mayTravel(player)) return;
     const Map &there = player.map->world.map(map);
-    travel(player, map, there.ground.isFree({x, y}) ? Tile{x, y} : there.ground.at(there.row.start));
+    const auto away = [&](const SpawnRow &spawn) { return distance(there.ground.at(spawn.at), {x, y}); };
+    travel(player, map, there.ground.at(std::ranges::min_element(there.row.spawns, {}, away)->at));
 }
 
 void bringToMine(Player &player, uint32_t, const std::string &) {

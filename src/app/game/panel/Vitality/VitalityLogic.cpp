@@ -8,6 +8,7 @@
 #include "app/game/data/Activities.h"
 #include "app/game/data/ActivityLimits.h"
 #include "app/game/model/LoginState.h"
+#include "app/game/model/MountState.h"
 #include "app/game/model/OpenTimes.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/Vitality/VitalityUI.h"
@@ -48,6 +49,8 @@ const std::map<std::string_view, GoTo> WAYS{
     {"获得PK宝箱", GoTo::script(c2s_enterDbsd2)},
     {"杀死一千只怪", GoTo::script(c2s_forceEnterMap, 24, 150, "v105")},
 };
+
+const GoTo FIRST_MOUNT = GoTo::panel(BOTTOM_ROLE_INFO, {3, 4});  // the tiger, which everybody can earn
 
 struct DotState {
     std::optional<bool> isShowNTips;  // whether the dot stands for a reward; nothing before the first count
@@ -140,7 +143,8 @@ std::vector<Row> makeRows(const std::string &doneCounts) {
 
 void goTo(int task, const std::string &label) {
     const std::string &name = taskList.find(task)->name;
-    if (label == GO) return WAYS.at(name).go();
+    const bool needsMount = name == "升级坐骑" && stateOf<MountState>().horses.empty();
+    if (label == GO) return (needsMount ? FIRST_MOUNT : WAYS.at(name)).go();
     const bool isTime = label.find(':') != std::string::npos;
     FadeMsgPanel::show_common_msg(isTime ? "在" + label + "才能" + name : name + "需要等级达到" + label);
 }

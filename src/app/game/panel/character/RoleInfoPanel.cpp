@@ -51,7 +51,8 @@ const PanelRow row = panelRow<RoleInfoPanel>(resmng::BOTTOM_ROLE_INFO);
 
 RoleInfoPanel::RoleInfoPanel(CloseCallback close, const PanelArgs &args)
     : FeaturePanel(std::move(close), "interface/UI_RoleInterface_BG_New", "Button_CloseRole"),
-      top_tag(std::clamp<int>(args.num(0, ATTRIBUTES), ATTRIBUTES, REBIRTH)) {
+      top_tag(std::clamp<int>(args.num(0, ATTRIBUTES), ATTRIBUTES, REBIRTH)),
+      zuoqi_panel_tag(args.num(1)) {
     tabs_.setHost(view().get("ImageView_bg"));
     tabs_.setSound(false);
     tabs_.setGate(mayEnter);

@@ -10,7 +10,7 @@ class RoleInfoPanel : public FeaturePanel {
 public:
     enum Tab { ATTRIBUTES = 1, INLAY, MOUNT, RING, REBIRTH };
 
-    RoleInfoPanel(CloseCallback close, const PanelArgs &args);  // the tab
+    RoleInfoPanel(CloseCallback close, const PanelArgs &args);  // the tab, and a mount to begin with
 
     void show() override;
     void refresh() override;
@@ -28,5 +28,5 @@ private:
 
     ui::TabGroup tabs_;
     int top_tag;
-    int zuoqi_panel_tag = 0;
+    int zuoqi_panel_tag;
 };
