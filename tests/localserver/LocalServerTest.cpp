@@ -280,6 +280,51 @@ TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
     EXPECT_TRUE(client.waitFor([&] { return std::ranges::any_of(client.items, inTower); }));
 }
 
+// In whatever way one leaves a copy, what lies there comes along when the copy is won.
+TEST_F(LocalServerTest, TheLootOfAWonCopyComesAlong) {
+    constexpr int LOOT = 10416, PIECES = 3;
+    const auto owned = [&] {
+        int count = 0;
+        for (const auto &[position, stack] : client.items) count += stack.first == LOOT ? stack.second : 0;
+        return count;
+    };
+    const auto leave = [&] { client.send(cReqClient2Script, int(scriptmsg::c2s_leave_szzc), 0, 0, ""); };
+    const auto enterTower = [&](const char *word) { client.send(cReqGiftHandle, word); };
+    const struct {
+        const char *way, *copy;
+        bool won;
+        std::function<void()> leave;
+    } cases[]{
+        {"by the button, tapped twice", "stage 113", true, [&] { leave(), leave(); }},
+        {"in the middle of the fight", "stage 112", false, leave},
+        {"at the time's end", "stage 111", true, [&] { ground.server->command("timeleft 1"); }},
+        {"at the time's end, without a victory", "stage 114", false, [&] { ground.server->command("timeleft 1"); }},
+        {"with a lost connection", "stage 115", true,
+         [&] {
+             client = PlainClient(ground);
+             enter(3);
+         }},
+        {"to the next floor", "tower", true, [&] { enterTower("onGoToNextSYT"); }},
+    };
+    enter(3);
+    ground.server->command("level 60");
+    ground.server->command("item 10130 99");
+    for (const auto &one : cases) {
+        const int before = owned();
+        if (std::string_view(one.copy) == "tower") {
+            client.send(cReqClient2Script, int(scriptmsg::c2s_challenge), 5, 2, "1");
+        } else {
+            ASSERT_EQ(ground.server->command(one.copy), "") << one.way;
+        }
+        ASSERT_TRUE(client.await(cNotifyMapEnter)) << one.way;
+        while (one.won && ground.server->command("slay").empty()) ground.run(0.1);
+        ground.server->command("drop " + std::to_string(LOOT) + " " + std::to_string(PIECES));
+        one.leave();
+        client.waitFor([&] { return owned() > before; }, 4);
+        EXPECT_EQ(owned() - before, one.won ? PIECES : 0) << one.way;
+    }
+}
+
 TEST_F(LocalServerTest, WhatCannotBeStoredIsTold) {
     enter(3);
     std::filesystem::remove(file());

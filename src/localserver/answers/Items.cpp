@@ -11,7 +11,6 @@
 #include "localserver/Wording.h"
 #include "localserver/character/Guilt.h"
 #include "localserver/social/Guilds.h"
-#include "localserver/social/Teams.h"
 #include "localserver/world/Drop.h"
 #include "localserver/world/Herb.h"
 #include "localserver/world/World.h"
@@ -198,9 +197,7 @@ void pickUp(Player &player, Packet &in) {
     if (auto *herb = dynamic_cast<Herb *>(thing)) return herb->gather(player);
     auto *drop = dynamic_cast<Drop *>(thing);
     if (!drop || !player.alive() || distance(drop->tile, player.tile) > 2) return;
-    const auto *owner = dynamic_cast<Person *>(player.map->find(drop->owner));
-    const bool shared = owner && sharesLoot(player, *owner);
-    if (drop->owner && drop->owner != player.id && !shared) return player.alert("物品属于其他玩家");
+    if (!drop->isFor(player)) return player.alert("物品属于其他玩家");
 
     Stack stack = drop->stack;
     // The client offers to wear what was found, without asking whose job or gender it is for.

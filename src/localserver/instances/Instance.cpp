@@ -7,6 +7,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
+#include "localserver/Rewards.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
@@ -86,7 +87,19 @@ void Instance::lineBroke() {
 void Instance::deserted() {
     if (std::exchange(over_, true)) return;
     leaving();
+    if (won_) handOverLoot();
     map_->world.dropCopy(*map_);
+}
+
+void Instance::handOverLoot() {
+    std::vector<std::shared_ptr<Drop>> loot;
+    for (const auto &[id, actor] : map_->actors())
+        if (auto drop = std::dynamic_pointer_cast<Drop>(actor); drop && drop->isFor(player)) loot.push_back(drop);
+    for (const auto &drop : loot) {
+        const auto [typeId, count] = drop->stack;
+        map_->remove(*drop);
+        giveSurely(player, {{typeId ? typeId : GOLD_ITEM, count}});
+    }
 }
 
 // --- time
@@ -169,6 +182,7 @@ Foe &Instance::sendRival(const Character &who, Tile tile, int strength) {
 }
 
 Foe &Instance::send(MonsterRow monster, Tile tile, const std::function<void(Foe &)> &prepare) {
+    if (std::exchange(won_, false)) handOverLoot();
     auto foe = std::make_shared<Foe>(std::move(monster), map_->ground.nearestFree(tile));
     if (prepare) prepare(*foe);
     map_->add(foe, tile);

@@ -74,6 +74,7 @@ public:
 
     void leave();      // alive, also after a death; a toast goes with the map, so tell the reason afterwards
     void leaveSoon();  // when the last toast has been read
+    bool isWon() const { return won_; }  // what lies there for the player then comes with him
     const Place &wayBack() const { return wayBack_; }
     const std::vector<std::shared_ptr<Foe>> &foes() const { return foes_; }  // those that live
     virtual bool admitsSkills() const { return true; }                       // false: its player only looks on
@@ -100,7 +101,7 @@ protected:
     Foe &send(MonsterRow monster, Tile tile, const std::function<void(Foe &)> &prepare = nullptr);
     void carryOneOf(MonsterRow &monster, ItemTypes types) const;  // that the player could use, where there is any
     void dismissFoes();
-    void won(int floor = 1);  // tells whoever counts deeds
+    void won(int floor = 1);  // until further foes are sent; tells whoever counts deeds
     Tile field() const { return map_->ground.at(row.field); }
     Tile nearField() const;
     Stroller &addRival(const StrollerRow &who);  // a player of the same level, whom the server plays
@@ -118,6 +119,7 @@ protected:
 private:
     static void open(std::shared_ptr<Instance> instance);
     void buryFoes();
+    void handOverLoot();
 
     Map *map_ = nullptr;
     Place wayBack_;

@@ -1,6 +1,7 @@
 #include "localserver/world/Drop.h"
 
 #include "app/game/data/PropItem.h"
+#include "localserver/instances/Instance.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/World.h"
@@ -22,6 +23,11 @@ const data::PropItem *itemOf(const Stack &stack) {
 Drop::Drop(Stack stack, uint32_t owner)
     : Actor(resmng::GHOST_TYPE_MAP_ITEM, itemOf(stack) ? itemOf(stack)->name : ""), stack(stack), owner(owner) {}
 
+bool Drop::isFor(const Person &taker) const {
+    const auto *first = dynamic_cast<const Person *>(map->find(owner));
+    return !owner || owner == taker.id || (first && sharesLoot(taker, *first));
+}
+
 void Drop::act() {
     int64_t now = map->world.now();
     if (since_ < 0) {
@@ -32,7 +38,8 @@ void Drop::act() {
         owner = 0;
         map->tell(NetProtocol::cNotifyMapItemOwner, int(id), 0, stack.typeId);
     }
-    if (now - since_ > WHOLE_TIME) map->remove(*this);
+    const bool waits = map->instance && map->instance->isWon();
+    if (now - since_ > WHOLE_TIME && !waits) map->remove(*this);
 }
 
 // Each of those who may take it, too, sees it as his own.

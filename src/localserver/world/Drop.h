@@ -5,6 +5,8 @@
 
 namespace localserver {
 
+class Person;
+
 constexpr int GOLD_ITEM = 19000;  // the name and icon of gold
 
 // Some pieces of one kind of item; kind 0 is gold.
@@ -18,6 +20,7 @@ public:
 
     const Stack stack;
     uint32_t owner;  // may take it first
+    bool isFor(const Person &taker) const;
 
     void act() override;
 
