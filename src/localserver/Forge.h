@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/game/data/Parting.h"
 #include "localserver/Character.h"
 
 namespace localserver {
@@ -19,6 +20,8 @@ class Player;
 std::optional<Item> itemInBag(Player &player, int position);
 std::optional<Item> equipmentAt(Player &player, int position);  // worn or in the bag
 
+bool mayPartWith(const Player &player, data::Parting way, const Item &item);  // tells the player why not
+
 void setStrengthening(Item &item, int level);                 // with what the level adds to a piece of its type
 constexpr int STAR_SHIFT = 4, STAR_BITS = 0xF << STAR_SHIFT;  // of Item::flags
 int starsOf(const Item &item);                                // of holy equipment
@@ -27,6 +30,7 @@ int addedPower(const Item &piece);  // the part of it that strengthening, prayer
 bool isBound(const Item &item);
 bool isAtWork(const Item &item);   // worn, and not broken
 int Item::*prayerValue(int kind);  // where a piece keeps a kind of data::GoodProps
+bool isPrayed(const Item &item);
 
 // Makes a piece one of another type, which keeps its strengthening, its prayers and its gems. A worn one that the
 // character can't wear any longer goes into the bag.

@@ -392,6 +392,16 @@ TEST_F(TwoPlayers, MarryAndPart) {
     EXPECT_EQ(he.gold, gold - 5'000'000);
     EXPECT_EQ(he.owned(RING) + he.owned(SUIT) + she.owned(RING) + she.owned(DRESS), 4);
 
+    // Red packets go at the second word.
+    he.command("money 0 5000");
+    settle();
+    const int ingots = he.ingots;
+    for (const auto &[word, cost] : {std::pair("PayHongbao7", 0), {"HandOut1000", 1000}}) {
+        he.send(cReqNPCTalk, matchmaker, word);
+        settle();
+        EXPECT_EQ(he.ingots, ingots - cost) << word;
+    }
+
     he.send(cReqNPCTalk, matchmaker, "PeaceDivorce");
     ASSERT_TRUE(she.await(cNotifyDivorceInvite));
     she.send(cReqAgreeOrNotDivorceInvite, 1);

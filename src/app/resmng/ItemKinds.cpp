@@ -1,9 +1,8 @@
 #include "app/resmng/ItemKinds.h"
 
-#include <unordered_set>
-
 #include "app/game/data/Artifacts.h"
 #include "app/game/data/Gems.h"
+#include "app/game/data/Parting.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Recycling.h"
 #include "app/game/data/Wings.h"
@@ -65,19 +64,6 @@ constexpr struct {
 
 constexpr int COLORS[] = {0, 0xFFFFFF, 0x00FF00, 0x00FFFF, 0x3300FF, 0xFF00FF, 0xFF8A00};
 
-std::unordered_set<std::string> indestructibleNames() {
-    std::unordered_set<std::string> names{"轩辕剑·北冥", "轩辕剑·浑元", "轩辕剑·至尊", "天星龙渊杖",
-                                          "封魔流星剑",  "旋风流星刀",  "无极玄光剑",  "灭世天雷杖",
-                                          "玄铁破魔刃",  "紫金天龙刀",  "紫金雷鸣杖",  "诛仙灭魔剑"};
-    for (const char *level : {"", "战神", "战魂", "王者", "神威", "至尊"})
-        for (const char *ring : {"九宫", "复活", "护身", "火焰", "红魔", "记忆", "防御", "麻痹"})
-            names.insert(std::string(level) + ring + "戒指");
-    for (const char *tier : {"七煞", "九五", "八方", "轩辕"})
-        for (const char *clothes : {"神甲·", "神衣·"})
-            for (const char *job : {"北冥", "浑元", "至尊"}) names.insert(std::string(tier) + clothes + job);
-    return names;
-}
-
 }  // namespace
 
 bool IsDissipative(int typeId) {
@@ -115,8 +101,7 @@ bool isQuickUseItem(int typeId) {
 }
 
 bool isCannotDestroyItem(std::string_view name) {
-    static const std::unordered_set<std::string> NAMES = indestructibleNames();
-    return NAMES.count(std::string(name)) > 0;
+    return data::isIndestructible(name);
 }
 
 int BatchUseTbl(int typeId) {

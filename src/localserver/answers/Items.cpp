@@ -1,7 +1,6 @@
 // The bag: using, wearing, moving, picking up.
 
 #include "app/game/data/PropItem.h"
-#include "app/game/data/Wings.h"
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
@@ -188,8 +187,7 @@ void destroy(Player &player, Packet &in) {
     if (isInGuildStore(position)) return destroyInGuildStore(player, position, type);
     const Item *item = player.bag.at(position);
     if (!item || item->type != type || !Bag::isInBag(position)) return;
-    if (data::isWing(type)) return player.alert("羽翼不能被摧毁");
-    player.bag.take(position, item->count);
+    if (mayPartWith(player, data::Parting::Destruction, *item)) player.bag.take(position, item->count);
 }
 
 void pickUp(Player &player, Packet &in) {

@@ -8,6 +8,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/StoredTimes.h"
+#include "localserver/Talk.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/Travel.h"
 #include "localserver/social/Roster.h"
@@ -235,10 +236,26 @@ void handOut(World &world, const std::string &giver, int ingots) {
     for (Player *player : playersOnline(world)) player->data(AlertDataCode::WEDDING, giver);
 }
 
+bool mayHandOut(Player &player) {
+    const char *refusal = player.me.note(SPOUSE_NOTE).empty()         ? "只有新郎新娘可以派发红包"
+                          : playersOnline(worldOf(player)).size() < 2 ? "现在没有宾客来抢红包"
+                                                                      : nullptr;
+    if (refusal) player.alert(refusal);
+    return !refusal;
+}
+
+template <int AMOUNT>
+void offerPackets(Player &player, const Npc &npc) {
+    const std::string amount = std::to_string(AMOUNT);
+    if (!mayHandOut(player)) return;
+    say(player, npc,
+        talkPage({"确定派发" + amount + "元宝的红包吗？"},
+                 {{"确定派发", "talk", "HandOut" + amount}, {"再想想", "talk", "MarryWish"}}));
+}
+
 template <int AMOUNT>
 void payForPackets(Player &player, const Npc &) {
-    if (player.me.note(SPOUSE_NOTE).empty()) return player.alert("只有新郎新娘可以派发红包");
-    if (!player.pay(INGOTS, AMOUNT)) return;
+    if (!mayHandOut(player) || !player.pay(INGOTS, AMOUNT)) return;
     handOut(worldOf(player), player.name, AMOUNT);
     player.alert("红包已发出");
 }
@@ -339,10 +356,14 @@ const NpcAnswers talks{
     {MATCHMAKER, "MarryType2", propose<2>},
     {MATCHMAKER, "MarryType3", propose<3>},
     {MATCHMAKER, "MarryWish", turnTo<PACKETS_PAGE>},
-    {MATCHMAKER, "PayHongbao7", payForPackets<SMALLEST_GIFT>},
-    {MATCHMAKER, "PayHongbao8", payForPackets<6666>},
-    {MATCHMAKER, "PayHongbao9", payForPackets<18'888>},
-    {MATCHMAKER, "PayHongbao10", payForPackets<188'888>},
+    {MATCHMAKER, "PayHongbao7", offerPackets<SMALLEST_GIFT>},
+    {MATCHMAKER, "HandOut1000", payForPackets<SMALLEST_GIFT>},
+    {MATCHMAKER, "PayHongbao8", offerPackets<6666>},
+    {MATCHMAKER, "HandOut6666", payForPackets<6666>},
+    {MATCHMAKER, "PayHongbao9", offerPackets<18'888>},
+    {MATCHMAKER, "HandOut18888", payForPackets<18'888>},
+    {MATCHMAKER, "PayHongbao10", offerPackets<188'888>},
+    {MATCHMAKER, "HandOut188888", payForPackets<188'888>},
     {MATCHMAKER, "PeaceDivorce", askForDivorce},
     {MATCHMAKER, "ForceDivorce", divorceByForce},
 };

@@ -3,9 +3,9 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/ShopPrices.h"
 #include "app/game/data/SimpleItem.h"
-#include "app/game/data/Wings.h"
 #include "localserver/Answers.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
 #include "localserver/Mall.h"
 #include "localserver/TopUp.h"
 #include "localserver/TrialMembership.h"
@@ -131,7 +131,8 @@ void buyFromPlayer(Player &player, Packet &in) {
     if (!named) return;
     const Item item = *named;
     const int price = data::propItem.find(item.type)->price;
-    if (!Bag::isInBag(item.position) || data::isWing(item.type)) return player.alert("该物品不能出售");
+    if (!Bag::isInBag(item.position)) return player.alert("该物品不能出售");
+    if (!mayPartWith(player, data::Parting::Sale, item)) return;
 
     player.bag.take(item.position, item.count);
     const int64_t worth = data::sellPrice(item.type, price, item.count, {item.durability, item.mostDurability});

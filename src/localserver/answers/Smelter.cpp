@@ -183,7 +183,8 @@ void recycle(Player &player, Packet &in) {
     constexpr int REFUSED = 0, TAKEN = 2;
     const int position = in.read_int(), type = in.read_int(), kind = in.read_int();
     const std::optional<Item> piece = itemInBag(player, position);
-    const bool taken = piece && piece->type == type && kind != 0 && kind == data::recycleKind(type);
+    const bool taken = piece && piece->type == type && kind != 0 && kind == data::recycleKind(type) &&
+                       data::whyKept(data::Parting::Recycling, type, piece->level).empty();
     if (taken) {
         player.bag.take(position);
         payForRecycling(player, *piece);

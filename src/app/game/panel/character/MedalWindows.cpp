@@ -2,6 +2,8 @@
 
 #include "app/game/data/GodPower.h"
 #include "app/game/model/ItemQuery.h"
+#include "app/game/panel/items/ItemFacts.h"
+#include "app/game/panel/items/Worth.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemName.h"
@@ -11,6 +13,13 @@ namespace {
 
 // The windows go with the HUD, and leave these free.
 ui::PopupSlot shopWindow, sellWindow;
+
+// The server takes the least strengthened one, and one without prayers before others. Null: there is none.
+std::shared_ptr<NetItem> nextForSale(int medal) {
+    const ItemQuery::Items held = ItemQuery::bag().ofType(medal).items();
+    const auto worth = [](const auto &item) { return std::pair(item->mLevel, ItemFacts::isPrayed(*item)); };
+    return held.empty() ? nullptr : std::ranges::min(held, {}, worth);
+}
 
 }  // namespace
 
@@ -37,15 +46,23 @@ MedalExchangePanel::MedalExchangePanel()
 void MedalExchangePanel::refresh() {
     std::vector<const data::DemonMedal *> held;
     for (const data::DemonMedal &medal : data::demonMedals)
-        if (ItemQuery::bag().ofType(medal.id).any()) held.push_back(&medal);
+        if (nextForSale(medal.id)) held.push_back(&medal);
     rows_.fill(held.size(), [&](int i, const ui::LayoutView &row) {
-        int medal = held[size_t(i)]->id;
+        const int medal = held[size_t(i)]->id;
         ui::cellIn(*row.get("ImageView_iconBg"))
-            .show({.typeId = medal, .number = ItemQuery::bag().ofType(medal).count()});
+            .show({.item = nextForSale(medal), .number = ItemQuery::bag().ofType(medal).count()});
         ui::showItemName(row, "Label_ItemName", medal);
         row.setText("Label_ItemLevel", "  " + std::to_string(held[size_t(i)]->level));
-        ui::onPay(row, "Button_SellMedal", [medal] { NetSend::getGiftReward("sellMedal_" + std::to_string(medal)); });
+        ui::onPay(row, "Button_SellMedal", [this, medal] { sell(medal); });
     });
+}
+
+void MedalExchangePanel::sell(int medal) {
+    const std::shared_ptr<NetItem> piece = nextForSale(medal);
+    if (!piece) return;
+    const ItemRef pieces[]{ItemRef(*piece)};
+    partWith(*this, data::Parting::MedalSale, pieces,
+             [medal](const ItemRef &) { NetSend::getGiftReward("sellMedal_" + std::to_string(medal)); });
 }
 
 void showExchangeMedal(int points) {

@@ -25,6 +25,8 @@ public:
     void refresh() override;
 
 private:
+    void sell(int medal);
+
     ui::RowList rows_;
 };
 

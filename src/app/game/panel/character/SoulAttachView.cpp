@@ -8,6 +8,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/HeroView.h"
 #include "app/ui/Paying.h"
+#include "app/ui/Question.h"
 #include "native/net/Protocol.h"
 
 using data::AtlasEntry;
@@ -25,11 +26,10 @@ int chargeOf(const AtlasEntry &entry) {
 SoulAttachView::SoulAttachView()
     : RoleTab("interface/UI_Lianhun_fuhun"),
       figure_(view().get("Panel_figure")->add(std::make_shared<ui::HeroView>())) {
-    auto attach = [this] { NetSend::to_server(scriptmsg::c2s_lianhun, LianHun::ATTACH, actiTB[fuhunFlag]->id); };
     view().onQuietTap("Button_left", [this] { step(-1); });
     view().onQuietTap("Button_right", [this] { step(1); });
     ui::onQuietPay(view(), "Button_chongneng", [this] { recharge(); });
-    ui::onQuietPay(view(), "Button_zhaungbei", attach);
+    ui::onQuietPay(view(), "Button_zhaungbei", [this] { attach(); });
 }
 
 void SoulAttachView::refresh() {
@@ -85,4 +85,14 @@ void SoulAttachView::recharge() {
     const AtlasEntry &entry = *actiTB[fuhunFlag];
     dialog_.open(*this,
                  [&] { return std::make_shared<LianHunChongneng>(entry.id, entry.needPower - chargeOf(entry)); });
+}
+
+// One soul at a time: the other one's charge goes with it.
+void SoulAttachView::attach() {
+    const auto send = [next = actiTB[fuhunFlag]->id] {
+        NetSend::to_server(scriptmsg::c2s_lianhun, LianHun::ATTACH, next);
+    };
+    const AtlasEntry *attached = data::tujianTB.find(stateOf<SoulAtlasState>().readyLianhunId);
+    if (!attached) return send();
+    ui::confirmThen(*this, "【" + attached->boss + "】正在附魂，更换后其剩余魂值将会消失，确定更换吗？", send);
 }

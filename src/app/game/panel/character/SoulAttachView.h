@@ -24,6 +24,7 @@ private:
     void showCharge(const data::AtlasEntry &entry);
     void step(int by);
     void recharge();
+    void attach();
 
     std::vector<const data::AtlasEntry *> actiTB;
     size_t fuhunFlag = 0;  // the shown one's place among them

@@ -1,90 +1,38 @@
 #include "app/game/panel/items/BagActions.h"
 
-#include <deque>
 #include <map>
 
-#include "app/game/data/PropItem.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/ItemRef.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/ItemTipsPanel.h"
 #include "app/game/panel/items/ItemUse.h"
 #include "app/game/panel/items/StackDialog.h"
+#include "app/game/panel/items/Worth.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
-#include "app/ui/Question.h"
+#include "app/ui/Popup.h"
 
 using namespace resmng;
 
 namespace {
 
-// A way to part with an item.
-struct Parting {
-    const char *name, *strengthened;
-    void (*send)(int position, int typeId);
-};
-constexpr Parting SALE{"出售", "装备强化后，在熔炉拆分玄晶后再出售可避免损失", NetSend::sendNormalSell};
-constexpr Parting RECYCLING{"回收", "装备强化后，在熔炉拆分玄晶后再回收可避免损失", [](int position, int typeId) {
-                                NetSend::equipRecycle(position, typeId, getRecycleType(typeId));
-                            }};
-constexpr Parting DESTRUCTION{"摧毁", "装备强化后，在熔炉拆分玄晶后再摧毁可避免损失", NetSend::destroyItem};
+using data::Parting;
 
-void toast(const char *text) {
+void toast(const std::string &text) {
     FadeMsgPanel::show_common_msg(text);
 }
 
-// An item that only the server has described is judged by that description.
-std::pair<std::string, int> nameAndQuality(const ItemRef &item) {
-    if (const data::PropItem *row = data::propItem.find(item.typeId)) return {row->name, row->shape};
-    const std::shared_ptr<NetItem> live = item.get();
-    const NetItemDef *type = live ? definitionOf(*live) : nullptr;
-    return type ? std::pair(type->mName, type->mColor) : std::pair(std::string(), 0);
+void part(engine::Node &owner, Parting way, const ItemRef &item, void (*send)(int position, int typeId)) {
+    partWith(owner, way, {&item, 1}, [send](const ItemRef &item) { send(item.position, item.typeId); });
 }
 
-std::string nameOf(const ItemRef &item) {
-    return nameAndQuality(item).first;
-}
-
-int qualityOf(const ItemRef &item) {
-    return nameAndQuality(item).second;
-}
-
-bool isRare(const ItemRef &item) {
-    return isRareEquip(qualityOf(item));
-}
-
-std::string questionAbout(const Parting &parting, const ItemRef &item) {
-    const char *reason = !isRare(item) ? "比身上的装备更好" : isEquipMent(item.typeId) ? "是稀有装备" : "是稀有物品";
-    return "【" + nameOf(item) + "】" + reason + "，确定" + parting.name + "吗？";
-}
-
-void send(const Parting &parting, const ItemRef &item) {
-    if (item.exists()) parting.send(item.position, item.typeId);
-}
-
-// One question after the other, whatever the answers are.
-void askAbout(engine::Node &owner, const Parting &parting, std::deque<ItemRef> items) {
-    std::erase_if(items, [](const ItemRef &item) { return !item.exists(); });
-    if (items.empty()) return;
-    const ItemRef item = items.front();
-    items.pop_front();
-    const auto next = [&owner, &parting, items] { askAbout(owner, parting, items); };
-    const auto yes = [&parting, item, next] {
-        send(parting, item);
-        next();
-    };
-    ui::confirmThen(owner, questionAbout(parting, item), yes, next);
-}
-
-void part(engine::Node &owner, const Parting &parting, const ItemRef &item) {
-    if (item.level > 0) return toast(parting.strengthened);
-    if (&parting == &DESTRUCTION && isCannotDestroyItem(nameOf(item))) return toast("神器或特戒无法被摧毁");
-    if (isRare(item)) return askAbout(owner, parting, {item});
-    send(parting, item);
+void sendRecycling(int position, int typeId) {
+    NetSend::equipRecycle(position, typeId, getRecycleType(typeId));
 }
 
 void askHowMany(engine::Node &owner, const ItemRef &item, StackDialog::Purpose purpose) {
@@ -114,42 +62,37 @@ void BagActions::attachTo(ItemTipsPanel &tip, engine::Node &owner) {
     closeAfter(TipAction::Activate, use);
     closeAfter(TipAction::Fold, [item] { NetSend::onFoldUpItem(item.position); });
     closeAfter(TipAction::Split, [&owner, item] { askHowMany(owner, item, StackDialog::Split); });
-    closeAfter(TipAction::Sell, [&owner, item] { part(owner, SALE, item); });
-    closeAfter(TipAction::Recycle, [&owner, item] { part(owner, RECYCLING, item); });
-    closeAfter(TipAction::Destroy, [&owner, item] { part(owner, DESTRUCTION, item); });
+    closeAfter(TipAction::Sell, [&owner, item] { part(owner, Parting::Sale, item, NetSend::sendNormalSell); });
+    closeAfter(TipAction::Recycle, [&owner, item] { part(owner, Parting::Recycling, item, sendRecycling); });
+    closeAfter(TipAction::Destroy, [&owner, item] { part(owner, Parting::Destruction, item, NetSend::destroyItem); });
     if (!isWing(item.typeId)) return;
-    tip.after(TipAction::Destroy, [] { toast("羽翼不能被摧毁"); });
-    tip.after(TipAction::Sell, [] { toast("羽翼不能出售"); });
+    const auto refuse = [&tip, item](TipAction action, Parting way) {
+        tip.after(action, [way, item] { toast(data::whyKept(way, item.typeId, item.level)); });
+    };
+    refuse(TipAction::Destroy, Parting::Destruction);
+    refuse(TipAction::Sell, Parting::Sale);
 }
 
 void BagActions::recycle(engine::Node &owner, std::span<const ItemRef> pieces) {
-    std::deque<ItemRef> precious;
-    for (const ItemRef &piece : pieces) {
-        const std::shared_ptr<NetItem> equipment = piece.get();
-        if (!equipment) continue;
-        if (isRare(piece) || isUpgrade(*equipment)) {
-            precious.push_back(piece);
-        } else {
-            send(RECYCLING, piece);
-        }
-    }
-    askAbout(owner, RECYCLING, precious);
+    partWith(owner, Parting::Recycling, pieces,
+             [](const ItemRef &piece) { sendRecycling(piece.position, piece.typeId); });
 }
 
 bool BagActions::recycleAll(engine::Node &owner, const std::set<int> &qualities) {
     std::vector<ItemRef> pieces;
-    bool anyStrengthened = false, anySpared = false;
+    std::string strengthened;
+    bool anySpared = false;
     for (const std::shared_ptr<NetItem> &equipment : ItemQuery::bag().ofKind(isEquipMent).items()) {
-        const ItemRef item(*equipment);
-        if (getRecycleType(item.typeId) == 0) continue;
-        anyStrengthened |= item.level > 0;
-        if (item.level > 0 || !qualities.contains(qualityOf(item))) continue;
-        const bool spared = isUpgrade(*equipment);
-        anySpared |= spared;
-        if (!spared) pieces.push_back(item);
+        if (getRecycleType(equipment->mTypeID) == 0) continue;
+        const std::string why = data::whyKept(Parting::Recycling, equipment->mTypeID, equipment->mLevel);
+        const Worth worth(*equipment);
+        if (!why.empty()) strengthened = why;
+        if (!why.empty() || !qualities.contains(worth.quality)) continue;
+        anySpared |= worth.better;
+        if (!worth.better) pieces.emplace_back(*equipment);
     }
     recycle(owner, pieces);
-    if (anyStrengthened) toast(RECYCLING.strengthened);
+    if (!strengthened.empty()) toast(strengthened);
     if (anySpared) toast("比身上更好的装备已保留");
     if (pieces.empty() && !anySpared) toast("背包里暂无该类物品");
     return !pieces.empty();

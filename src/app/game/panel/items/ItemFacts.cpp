@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/game/data/Parting.h"
 #include "app/game/data/Prayer.h"
 #include "app/game/model/GameParam.h"
 #include "app/game/model/InlayState.h"
@@ -232,6 +233,10 @@ std::vector<ItemFacts::Gain> ItemFacts::prayers() const {
     return gains;
 }
 
+bool ItemFacts::isPrayed(const NetItem &item) {
+    return std::ranges::any_of(PRAYERS, [&item](const PrayerRow &row) { return item.*row.value > 0; });
+}
+
 std::vector<ItemFacts::Gain> ItemFacts::strengthening() const {
     std::vector<Gain> gains;
     for (const RangeKind &kind : RANGES)
@@ -292,6 +297,7 @@ bool ItemFacts::fitsGender() const {
 }
 
 std::string ItemFacts::sellPrice() const {
+    if (data::hasNoPrice(item_.mTypeID)) return "不可出售";
     const bool wearsOut = isEquipMent(item_.mTypeID) && item_.mDuraMax > 0;
     const int64_t price =
         wearsOut ? int64_t(type_.mPrice) * item_.mDuration / (int64_t(3) * item_.mDuraMax) : type_.mPrice / 3;

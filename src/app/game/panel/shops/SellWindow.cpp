@@ -6,8 +6,9 @@
 #include "app/game/data/ShopPrices.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemQuery.h"
+#include "app/game/panel/items/Worth.h"
 #include "app/resmng/ItemKinds.h"
-#include "app/resmng/OwnedItems.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemCell.h"
 #include "app/ui/Later.h"
 #include "app/ui/Paying.h"
@@ -38,11 +39,12 @@ int64_t priceOf(const NetItem &item) {
     return def ? data::sellPrice(item.mTypeID, def->mPrice, item.mNumber, {item.mDuration, item.mDuraMax}) : 0;
 }
 
+// Merchants ask about cyan things, too.
 bool isPrecious(const ItemRef &item) {
     const std::shared_ptr<NetItem> live = item.get();
     const data::PropItem *row = data::propItem.find(item.typeId);
     const bool plain = !row || Quality2color(row->shape) == WHITE || Quality2color(row->shape) == GREEN;
-    return !plain || (live && isUpgrade(*live));
+    return !plain || (live && !reasonToKeep(data::Parting::Sale, *live).empty());
 }
 
 bool holds(const std::vector<ItemRef> &items, const NetItem &item) {
@@ -67,7 +69,10 @@ SellWindow::SellWindow(const ShopCounter &counter)
 
     ui::onPay(view(), "Button_sell", [this] { askAndSell(); });
     view().onTap("Button_selectall", [this] {
-        for (const auto &item : forSale()) tick(ItemRef(*item), true);
+        std::string refusal;
+        for (const auto &item : forSale())
+            if (const std::string why = tick(ItemRef(*item), true); !why.empty()) refusal = why;
+        if (!refusal.empty()) FadeMsgPanel::show_common_msg(refusal);
         refresh();
     });
 }
@@ -101,15 +106,21 @@ void SellWindow::fillRow(const ui::LayoutView &row, const std::shared_ptr<NetIte
 
     auto *box = row.get<engine::CheckBox>("CheckBox_11461");
     box->setSelected(holds(sell_item_info_list_, *item));
-    box->onChange([this, ref = ItemRef(*item)](bool ticked) {
-        tick(ref, ticked);
+    box->onChange([this, box, ref = ItemRef(*item)](bool ticked) {
+        const std::string refusal = tick(ref, ticked);
+        if (!refusal.empty()) {
+            box->setSelected(false);
+            FadeMsgPanel::show_common_msg(refusal);
+        }
         showTotals();
     });
 }
 
-void SellWindow::tick(const ItemRef &item, bool ticked) {
+std::string SellWindow::tick(const ItemRef &item, bool ticked) {
     std::erase(sell_item_info_list_, item);
-    if (ticked) sell_item_info_list_.push_back(item);
+    const std::string refusal = ticked ? data::whyKept(data::Parting::Sale, item.typeId, item.level) : "";
+    if (ticked && refusal.empty()) sell_item_info_list_.push_back(item);
+    return refusal;
 }
 
 void SellWindow::showTotals() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "app/game/model/ItemRef.h"
@@ -19,7 +20,7 @@ public:
 private:
     std::vector<std::shared_ptr<NetItem>> forSale() const;  // of this tab, in the order of the list
     void fillRow(const ui::LayoutView &row, const std::shared_ptr<NetItem> &item);
-    void tick(const ItemRef &item, bool ticked);
+    std::string tick(const ItemRef &item, bool ticked);  // why it can't be ticked; "" when it is
     void showTotals();
     void askAndSell();
     void sell();

@@ -3,6 +3,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/model/ChatMarkup.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/items/Worth.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemManager.h"
@@ -27,8 +28,13 @@ constexpr int COLUMNS = 5, LOG_PAGE = 0;
 constexpr int TIP_DONATE = 15, TIP_TAKE = 16, TIP_TAKE_OR_DESTROY = 17;
 constexpr int64_t MINUTE = 60, HOUR = 3600, DAY = 86'400, KEEPING_TIME = 3 * DAY;
 
+// One question for all, so what is outstanding stays.
+ItemQuery::Items givenAtOnce() {
+    return GuildStore::getItem().where([](const NetItem &item) { return !Worth(item).isOutstanding(); }).items();
+}
+
 std::string donationText() {
-    const size_t pieces = GuildStore::getItem().items().size();
+    const size_t pieces = givenAtOnce().size();
     return pieces > 0 ? "确定把背包里的" + to_string(pieces) + "件装备全部捐献给行会吗？" : "";
 }
 
@@ -46,7 +52,9 @@ GuildWareHousePanel::GuildWareHousePanel(GuildPanel &window)
     view().onTap("Button_left", [this] { turn(-1); });
     view().onTap("Button_right", [this] { turn(1); });
     view().onTap("Button_donation_all", [this] {
-        ui::confirmThen(*this, donationText, [this] { store_.donate(GuildStore::getItem().items()); });
+        if (givenAtOnce().size() < GuildStore::getItem().items().size())
+            FadeMsgPanel::show_common_msg("强化、培养过或比身上更好的装备已保留");
+        ui::confirmThen(*this, donationText, [this] { store_.donate(givenAtOnce()); });
     });
     view().onTap("Button_brief", [this] { ShowRuleManager::show(*this, "hanghuicangku"); });
     for (const char *filter : {"CheckBox_vocation", "CheckBox_exchange"})
@@ -137,9 +145,10 @@ ui::ItemView GuildWareHousePanel::storedPiece(const std::shared_ptr<NetItem> &it
 void GuildWareHousePanel::updateBagListView() {
     std::vector<ui::ItemView> cells;
     for (const std::shared_ptr<NetItem> &item : GuildStore::getItem().items()) {
-        auto donate = [this, item] {
-            store_.donate({item});
+        auto donate = [this, piece = ItemRef(*item)] {
             ItemManager::clearItemTips();
+            partWith(*this, data::Parting::Donation, {&piece, 1},
+                     [this](const ItemRef &piece) { store_.donate({piece.get()}); });
         };
         cells.push_back({.item = item, .stars = true, .tip = TIP_DONATE, .exchanged = donate});
     }
