@@ -27,10 +27,6 @@ constexpr std::pair<int PropItem::*, int Item::*> GAINS[]{{&PropItem::ac2, &Item
                                                           {&PropItem::mc2, &Item::upgradeMc},
                                                           {&PropItem::sc2, &Item::upgradeSc}};
 
-constexpr std::array PRAYERS{
-    &Item::prayerAc, &Item::prayerMac, &Item::prayerDc, &Item::prayerMc,       &Item::prayerSc,
-    &Item::hp,       &Item::accuracy,  &Item::critical, &Item::criticalDamage, &Item::criticalDefence};
-
 // From 5 percent at the first level to 126 at the twelfth, and at least 1 a level.
 int gainAt(int level, int base) {
     const int percent = level * (level + 9) / 2;
@@ -116,11 +112,10 @@ bool mayPartWith(const Player &player, data::Parting way, const Item &item) {
 }
 
 int Item::*prayerValue(int kind) {
-    return PRAYERS.at(size_t(kind - 1));
-}
-
-bool isPrayed(const Item &item) {
-    return std::ranges::any_of(PRAYERS, [&item](auto value) { return item.*value > 0; });
+    constexpr std::array VALUES{
+        &Item::prayerAc, &Item::prayerMac, &Item::prayerDc, &Item::prayerMc,       &Item::prayerSc,
+        &Item::hp,       &Item::accuracy,  &Item::critical, &Item::criticalDamage, &Item::criticalDefence};
+    return VALUES.at(size_t(kind - 1));
 }
 
 void reforge(Player &player, Item item, int typeId) {

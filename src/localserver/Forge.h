@@ -30,7 +30,6 @@ int addedPower(const Item &piece);  // the part of it that strengthening, prayer
 bool isBound(const Item &item);
 bool isAtWork(const Item &item);   // worn, and not broken
 int Item::*prayerValue(int kind);  // where a piece keeps a kind of data::GoodProps
-bool isPrayed(const Item &item);
 
 // Makes a piece one of another type, which keeps its strengthening, its prayers and its gems. A worn one that the
 // character can't wear any longer goes into the bag.

@@ -35,13 +35,13 @@ void exchangeMedal(Player &player, uint32_t, const std::string &rest) {
     if (player.bag.hasRoomFor(medal->id, 1) && payDemonPoints(player, medal->cost)) player.bag.add(medal->id);
 }
 
-// The least strengthened one goes, of those one that nobody has prayed for: the client shows the same.
+// The least strengthened one goes, and of those the weakest: the client shows the same.
 void sellMedal(Player &player, uint32_t, const std::string &rest) {
     const data::DemonMedal *medal = data::demonMedals.find(numberIn(rest, 0));
     std::vector<Item> held = player.bag.itemsIn(Store::Bag);
     std::erase_if(held, [medal](const Item &item) { return !medal || item.type != medal->id; });
     if (held.empty()) return player.alert("背包中没有这种勋章");
-    const auto worth = [](const Item &item) { return std::pair(item.level, isPrayed(item)); };
+    const auto worth = [](const Item &item) { return std::pair(item.level, addedPower(item)); };
     const Item least = std::ranges::min(held, {}, worth);
     if (!mayPartWith(player, data::Parting::MedalSale, least)) return;
     player.bag.take(least.position);

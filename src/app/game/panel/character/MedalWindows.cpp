@@ -2,7 +2,6 @@
 
 #include "app/game/data/GodPower.h"
 #include "app/game/model/ItemQuery.h"
-#include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/Worth.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Hud.h"
@@ -14,10 +13,10 @@ namespace {
 // The windows go with the HUD, and leave these free.
 ui::PopupSlot shopWindow, sellWindow;
 
-// The server takes the least strengthened one, and one without prayers before others. Null: there is none.
+// The server takes the least strengthened one, and of those the weakest. Null: there is none.
 std::shared_ptr<NetItem> nextForSale(int medal) {
     const ItemQuery::Items held = ItemQuery::bag().ofType(medal).items();
-    const auto worth = [](const auto &item) { return std::pair(item->mLevel, ItemFacts::isPrayed(*item)); };
+    const auto worth = [](const auto &item) { return std::pair(item->mLevel, item->mUpdGS); };
     return held.empty() ? nullptr : std::ranges::min(held, {}, worth);
 }
 

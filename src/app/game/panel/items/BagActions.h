@@ -1,5 +1,5 @@
-// What the bag does with its items. Selling, recycling and destroying are final, so strengthened things are refused,
-// rare ones are asked about, and a request goes out only for the very item that the player meant.
+// What the bag does with its items. Selling, recycling and destroying are final: Worth.h says what is refused and what
+// is asked about.
 //
 // `owner` is the window that the questions and dialogs belong to.
 #pragma once
@@ -17,7 +17,7 @@ namespace BagActions {
 
 void attachTo(ItemTipsPanel &tip, engine::Node &owner);  // what its buttons do
 
-// Those that still exist. It asks also about what is better than what is worn.
+// Those that still exist.
 void recycle(engine::Node &owner, std::span<const ItemRef> pieces);
 
 // All equipment of these qualities, but for what is better than what is worn. False, with a toast, when there is none.

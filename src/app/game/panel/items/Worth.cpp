@@ -4,7 +4,6 @@
 
 #include "app/game/data/PropItem.h"
 #include "app/game/model/ItemDefinitions.h"
-#include "app/game/panel/items/ItemFacts.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
 #include "app/ui/FadeMsgPanel.h"
@@ -45,7 +44,7 @@ Worth::Worth(const NetItem &item)
     : quality(nameAndQuality(item).second),
       rare(isRareEquip(quality)),
       strengthened(item.mLevel > 0),
-      raised(item.mLuck > 0 || getItemStarlv(item) > 0 || ItemFacts::isPrayed(item)),
+      raised(item.mUpdGS > 0 || item.mLuck > 0),
       better(isUpgrade(item)) {}
 
 std::string reasonToKeep(data::Parting way, const NetItem &item) {
