@@ -9,6 +9,7 @@
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Question.h"
 #include "native/items/NetItem.h"
+#include "native/items/NetItemDef.h"
 
 using namespace resmng;
 

@@ -36,19 +36,19 @@ constexpr size_t MERCHANT = 4, GUILD = 5, MEDALS = 7;
 struct Thing {
     const char *what, *name, *placed;
     bool worn;            // a thing of the bag's first tab
-    const char *by_door;  // + goes at one tap, ? asks first, - stays, a blank: isn't offered there
+    const char *by_door;  // "+" goes at one tap, "a" asks first, "-" stays, " " isn't offered
     const char *prayed = "";
 };
 constexpr Thing THINGS[]{
     {"plain loot", "柳木短杖", "20002", true, "+++++   "},
-    {"a cyan piece", "惊雷法杖", "20014", true, "++++?++ "},
-    {"a rare one", "法尊法杖", "20017", true, "??????+ "},
-    {"a strengthened one", "惊雷法杖", "20014 1 9", true, "-----?- "},
-    {"one with prayers", "惊雷法杖", "20014", true, "??????- ", "0 0 0 60"},
-    {"one that is better than what is worn", "铁血战刀", "20013", true, "???-??- "},
-    {"a bar of gold", "金条", "10086 3", false, "- ? -   "},
+    {"a cyan piece", "惊雷法杖", "20014", true, "++++a++ "},
+    {"a rare one", "法尊法杖", "20017", true, "aaaaaa+ "},
+    {"a strengthened one", "惊雷法杖", "20014 1 9", true, "-----a- "},
+    {"one with prayers", "惊雷法杖", "20014", true, "aaaaaa- ", "0 0 0 60"},
+    {"one that is better than what is worn", "铁血战刀", "20013", true, "aaa-aa- "},
+    {"a bar of gold", "金条", "10086 3", false, "- a -   "},
     {"a scroll", "随机传送卷", "10001", false, "+ + +   "},
-    {"a medal", "伏魔勋章·太极", "80001", true, "- ? -  +"},
+    {"a medal", "伏魔勋章·太极", "80001", true, "- a -  +"},
     {"a strengthened medal", "伏魔勋章·太极", "80001 1 3", true, "- - -  -"},
 };
 
@@ -71,7 +71,7 @@ public:
         play(steps + "\nwait 1");
         const bool asks = Tour::find("Button_accept"), gone = !ItemRef::at(CELL).typeId;
         EXPECT_FALSE(asks && gone);
-        return asks ? '?' : gone ? '+' : '-';
+        return asks ? 'a' : gone ? '+' : '-';
     }
 
 private:
