@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/game/data/Parting.h"
 #include "app/game/data/Prayer.h"
 #include "app/game/model/GameParam.h"
 #include "app/game/model/InlayState.h"
@@ -293,7 +292,6 @@ bool ItemFacts::fitsGender() const {
 }
 
 std::string ItemFacts::sellPrice() const {
-    if (data::hasNoPrice(item_.mTypeID)) return "不可出售";
     const bool wearsOut = isEquipMent(item_.mTypeID) && item_.mDuraMax > 0;
     const int64_t price =
         wearsOut ? int64_t(type_.mPrice) * item_.mDuration / (int64_t(3) * item_.mDuraMax) : type_.mPrice / 3;
