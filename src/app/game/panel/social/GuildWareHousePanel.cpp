@@ -146,9 +146,9 @@ void GuildWareHousePanel::updateBagListView() {
     std::vector<ui::ItemView> cells;
     for (const std::shared_ptr<NetItem> &item : GuildStore::getItem().items()) {
         auto donate = [this, piece = ItemRef(*item)] {
-            ItemManager::clearItemTips();
             partWith(*this, data::Parting::Donation, {&piece, 1},
                      [this](const ItemRef &piece) { store_.donate({piece.get()}); });
+            ItemManager::clearItemTips();
         };
         cells.push_back({.item = item, .stars = true, .tip = TIP_DONATE, .exchanged = donate});
     }
