@@ -80,6 +80,12 @@ void SceneView::drawTexts(Renderer &renderer, const DrawState &state, Vec2 foot,
     overhead_.drawTexts(renderer, own, {foot.x, foot.y + headHeight()}, hasBar(), now);
 }
 
+// One that has parted from its head belongs to nobody without a name.
+float SceneView::barOpacity() const {
+    constexpr float STILL_ITS_OWN = 24;  // points
+    return std::max(named_, 1 - std::min(1.f, std::abs(aside_) / STILL_ITS_OWN));
+}
+
 // --- figures
 
 ActorView::ActorView(AliveGhost &ghost, std::shared_ptr<FigureArt> art)
@@ -267,7 +273,9 @@ bool ActorView::hasBar() const {
 void ActorView::drawBar(Renderer &renderer, const DrawState &state, Vec2 foot, float seconds) {
     if (!hasBar()) return;
     float share = std::clamp(float(ghost_.mHp) / float(ghost_.mMaxHp), 0.f, 1.f);
-    overhead_.drawBar(renderer, state, {foot.x, foot.y + headHeight()}, share, seconds);
+    DrawState own = state;
+    own.opacity *= barOpacity();
+    overhead_.drawBar(renderer, own, {foot.x, foot.y + headHeight()}, share, seconds);
 }
 
 // Those of a boss come from his shoulders.

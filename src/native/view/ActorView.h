@@ -44,6 +44,7 @@ protected:
     virtual bool hasBar() const { return false; }
     virtual bool isNamed() const { return true; }
     virtual bool matters() const { return false; }  // is named in a crowd, too
+    float barOpacity() const;
 
     AliveGhost &ghost_;
     std::shared_ptr<FigureArt> art_;
