@@ -77,6 +77,10 @@ TEST_F(Balance, NothingIsGivenForMoneyThatAFullPurseCannotHold) {
     enter();
     hero->me.gold = hero->me.boundIngots = INT32_MAX - 10;
     for (int type : {GOLD_BAR, BOUND_INGOTS_BAG}) EXPECT_FALSE(use(type)) << type;
+    ground.server->command("place 30 20019");
+    Packet sale = Packet::scratch(0u, 30, 20019);
+    Answers::find([](const Answer &row) { return row.request == cReqNormalSell; })->answer(*hero, sale);
+    EXPECT_TRUE(hero->bag.at(30));
     EXPECT_EQ(hero->me.gold, INT32_MAX - 10);
     hero->me.gold = hero->me.boundIngots = 0;
     for (int type : {GOLD_BAR, BOUND_INGOTS_BAG}) EXPECT_TRUE(use(type)) << type;

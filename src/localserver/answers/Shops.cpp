@@ -134,9 +134,12 @@ void buyFromPlayer(Player &player, Packet &in) {
     if (!Bag::isInBag(item.position)) return player.alert("该物品不能出售");
     if (!mayPartWith(player, data::Parting::Sale, item)) return;
 
-    player.bag.take(item.position, item.count);
     const int64_t worth = data::sellPrice(item.type, price, item.count, {item.durability, item.mostDurability});
-    player.earn(item.flags & resmng::ITEM_FLAG_BIND ? BOUND_GOLD : GOLD, std::max<int64_t>(worth, 1));
+    const int64_t paid = std::max<int64_t>(worth, 1);
+    const Money money = item.flags & resmng::ITEM_FLAG_BIND ? BOUND_GOLD : GOLD;
+    if (!player.hasRoomFor(money, paid)) return;
+    player.bag.take(item.position, item.count);
+    player.earn(money, paid);
 }
 
 void repair(Player &player, Packet &in) {
