@@ -40,7 +40,8 @@ void hear(Player &player, const Npc &npc, const std::string &word) {
 void talk(Player &player, Packet &in) {
     uint32_t id = in.read_uint();
     std::string word = in.read_string();
-    if (Npc *npc = Npc::near(player, id)) hear(player, *npc, word);
+    Npc *npc = Npc::near(player, id);
+    npc ? hear(player, *npc, word) : player.alert("距离太远，请走近一些");
 }
 
 const Answers rows{

@@ -1,19 +1,16 @@
 #include "localserver/world/Npc.h"
 
 #include "localserver/world/Map.h"
+#include "native/shared/Earshot.h"
 #include "native/shared/SharedValues.h"
 
 namespace localserver {
-
-namespace {
-constexpr int TALKING_DISTANCE = 10;  // generous: the client walks up to four tiles near
-}
 
 Npc::Npc(const NpcRow &row) : Actor(resmng::GHOST_TYPE_NPC, row.name), row(row) {}
 
 Npc *Npc::near(const Actor &speaker, uint32_t id) {
     auto *npc = dynamic_cast<Npc *>(speaker.map->find(id));
-    return npc && distance(npc->tile, speaker.tile) <= TALKING_DISTANCE ? npc : nullptr;
+    return npc && distance(npc->tile, speaker.tile) <= resmng::EARSHOT ? npc : nullptr;
 }
 
 void Npc::describe(Packet &meeting) const {

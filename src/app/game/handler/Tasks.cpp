@@ -74,11 +74,15 @@ void showTask(const NetTask &task, MainTaskPanel &tracker) {
     tracker.updateTaskTips();
 }
 
-// The main line's own steps are stamped by their dialogues.
-void stamp(const TaskDesc &before, const TaskDesc &now) {
+// The steps of the main line follow each other under one id, and each is finished when its townsman has rewarded it.
+// The other tasks are when they can be given back.
+void stamp(const TaskDesc &before, const TaskDesc &now, bool isMainLine) {
+    constexpr int TAKEN = 1, FINISHED = 2;
     if (before.state <= 0 || before.state == now.state) return;
-    if (now.state == TaskDesc::UNDER_WAY) hud(&GameUILayer::showTaskState, 1, before.title);
-    if (now.state == TaskDesc::DONE) hud(&GameUILayer::showTaskState, 2, before.title);
+    const bool taken = isMainLine ? before.state == TaskDesc::OFFERED && now.isAccepted()  //
+                                  : now.state == TaskDesc::UNDER_WAY;
+    const bool finished = (isMainLine ? before : now).state == TaskDesc::DONE;
+    if (taken || finished) hud(&GameUILayer::showTaskState, taken ? TAKEN : FINISHED, before.title);
 }
 
 // A new step of the main line: the character sets out to it, once for each step.
@@ -104,7 +108,7 @@ void notifyTaskChange(Packet &in) {
 
     GameRole &role = info().getMainRole();
     std::shared_ptr<NetTask> known = role.getTask(task.mTaskID);
-    TaskDesc before = known && task.mTaskID != MAIN_TASK ? TaskDesc::of(*known) : TaskDesc{};
+    TaskDesc before = known ? TaskDesc::of(*known) : TaskDesc{};
     TaskDesc now = TaskDesc::of(task);
     const bool moved = !known || known->mState != task.mState || TaskDesc::of(*known).state != now.state;
     task.mTaskNo = sortNumber(now.kind, known ? known->mTaskNo : 0);
@@ -121,7 +125,7 @@ void notifyTaskChange(Packet &in) {
     auto *tracker = hudPart<MainTaskPanel>();
     if (!tracker) return;
     showTask(task, *tracker);
-    stamp(before, now);
+    stamp(before, now, task.mTaskID == MAIN_TASK);
     if (task.mTaskID == MAIN_TASK) followNewStep(task.mState, *tracker);
 }
 

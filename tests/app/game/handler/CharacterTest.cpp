@@ -53,10 +53,10 @@ TEST(Character, ARefusedEntryIsTriedAgainWithPauses) {
 TEST(Tasks, StepsAreAnnounced) {
     InTheWorld game;
     auto state = [](int state) { return "{{\"主线\"}, {\"title\"}, {\"x\"}, {" + std::to_string(state) + "}}"; };
-    auto receive = [&](int code) {
+    auto receive = [&](int code, int id = 1) {
         game.letItPass();
         game.sent();
-        game.receive(task(1, code, state(code).c_str()));
+        game.receive(task(id, code, state(code).c_str()));
         std::string stamp = game.passing();
         for (const char *word : {"任务完成", "任务进行中"})
             if (engine::Tour::find(word)) stamp += std::string(" ") + word;
@@ -67,6 +67,10 @@ TEST(Tasks, StepsAreAnnounced) {
     EXPECT_EQ(receive(4), "title 任务完成 and mounts");
     EXPECT_EQ(receive(1), "");
     EXPECT_EQ(receive(3), "title 任务进行中");
+
+    // One of the main line is finished when the next one is there.
+    const std::string steps[]{"", "title 任务进行中", " and mounts", "title 任务完成"};
+    for (int i = 0; int code : {2, 3, 4, 2}) EXPECT_EQ(receive(code, 150), steps[i++]) << code;
 }
 
 TEST(Tasks, ANewStepOfTheMainLineIsFollowedOnce) {

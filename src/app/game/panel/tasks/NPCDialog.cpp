@@ -1,7 +1,5 @@
 #include "app/game/panel/tasks/NPCDialog.h"
 
-#include "app/game/main/HudEffects.h"
-#include "app/game/model/TaskDesc.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/tasks/GuideMarkers.h"
 #include "app/game/panel/tasks/TalkLine.h"
@@ -17,7 +15,6 @@ namespace {
 
 constexpr float ROOM = 470, ANSWERS = 70, COST = 30;  // heights: for both lists, and what else takes of it
 constexpr float LEAST_UPPER = 84, UPPER_SHARE = 0.6f;
-constexpr int TAKEN = 1, FINISHED = 2;  // stamps
 
 struct AnswerButton {
     const char *button, *label;
@@ -60,8 +57,7 @@ void NPCDialog::setTalkData(int seed, std::string_view text, int talkType) {
     NpcTalkText talk = NpcTalkText::read(text);
     runner_.partner = TalkPartner::of(seed, talkType);
     if (!talk.values.empty()) runner_.value = resmng::toNumber(talk.values.front());
-    speaker_ = speakerName(runner_.partner);
-    if (!speaker_.empty()) view().setText("Label_speaker", speaker_);
+    if (std::string speaker = speakerName(runner_.partner); !speaker.empty()) view().setText("Label_speaker", speaker);
 
     Placeholders placeholders(talk.values);
     addLines(*upper_, talk.lines, placeholders);
@@ -94,11 +90,7 @@ void NPCDialog::addAnswers(const NpcTalkText &talk) {
         auto [button, label] = ANSWER_BUTTONS[i];
         view().setActive(button, true);
         view().setText(label, talk.answers[i].label);
-        ui::onPay(view(), button,
-                  [this, stamps = i == 0 && talk.kind == NpcTalkText::Kind::Task, action = talk.answers[i].action] {
-                      if (stamps && action.kind() == "talk") stampMainTask();
-                      runner_.run(action);
-                  });
+        ui::onPay(view(), button, [this, action = talk.answers[i].action] { runner_.run(action); });
     }
     view().setVisible("Label_Cost", !talk.cost.empty());
     view().setText("Label_Cost", talk.cost);
@@ -113,17 +105,6 @@ void NPCDialog::fitHeight() {
     upper_->setSize({upper_->size().width, upper});
     lower_->setSize({lower_->size().width, std::min(lower, room - upper)});
     lower_->setVisible(lower > 0);
-}
-
-// All kinds of tasks have the same form of dialogue: it is the main line's when that leads to this speaker.
-void NPCDialog::stampMainTask() const {
-    std::shared_ptr<NetTask> task = role().getTask(MAIN_TASK);
-    auto *effects = hudPart<HudEffects>();
-    if (!task || !effects || speaker_.empty()) return;
-    TaskDesc desc = TaskDesc::of(*task);
-    if (desc.action.destination().value_or(ui::Destination{}).npc != speaker_) return;
-    if (desc.state == TaskDesc::OFFERED) effects->showTaskState(TAKEN, desc.title);
-    if (desc.state == TaskDesc::DONE) effects->showTaskState(FINISHED, desc.title);
 }
 
 void NPCDialog::onEnter() {

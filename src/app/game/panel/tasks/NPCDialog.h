@@ -22,9 +22,7 @@ private:
     void addButtons(const NpcTalkText &talk);
     void addAnswers(const NpcTalkText &talk);
     void fitHeight();
-    void stampMainTask() const;
 
     ActionRunner runner_;
-    std::string speaker_;  // "": nobody whom one can see
     engine::ListView *upper_, *lower_;
 };

@@ -8,6 +8,8 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Question.h"
+#include "native/role/GameRole.h"
+#include "native/shared/Earshot.h"
 #include "native/world/AliveGhost.h"
 #include "native/world/GhostManager.h"
 
@@ -16,11 +18,26 @@ using namespace resmng;
 namespace {
 
 constexpr int ABOVE_PANELS = 10;
+constexpr double LOOK_GAP = 0.25;
+
+// Null: a script, or somebody out of sight.
+std::shared_ptr<AliveGhost> speakerOf(const TalkPartner &partner) {
+    return partner.type == TAG_TALK_PANEL ? info().getGhostManager().getGhostById(uint32_t(partner.seed)) : nullptr;
+}
+
+// A townsman whom one has left would not hear the answer.
+void closeBeyondEarshot(const TalkPartner &partner) {
+    const auto speaker = speakerOf(partner);
+    if (speaker && distance(speaker->tile(), role().tile()) > EARSHOT) closeTalkWith(partner.seed);
+}
 
 template <class Window>
 std::shared_ptr<FeaturePanel> makeWindow(FeaturePanel::CloseCallback close, const PanelArgs &args) {
     auto window = std::make_shared<Window>(std::move(close));
-    window->setTalkData(args.num(1), args.text(2), args.num(0));
+    const TalkPartner partner = TalkPartner::of(args.num(1), args.num(0));
+    window->setTalkData(partner.seed, args.text(2), partner.type);
+    window->run(engine::repeatForever(
+        engine::sequence({engine::delay(LOOK_GAP), engine::call([partner] { closeBeyondEarshot(partner); })})));
     return window;
 }
 
@@ -67,6 +84,6 @@ std::string speakerName(const TalkPartner &partner) {
         const data::PropItem *item = data::propItem.find(partner.item);
         return item ? item->name : "";
     }
-    auto speaker = partner.type == TAG_TALK_PANEL ? info().getGhostManager().getGhostById(partner.seed) : nullptr;
+    const auto speaker = speakerOf(partner);
     return speaker ? speaker->mName : "";
 }
