@@ -4,6 +4,7 @@
 #include "localserver/Days.h"
 #include "localserver/Rewards.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Travel.h"
 #include "localserver/events/Activities.h"
 #include "localserver/world/World.h"
 
@@ -82,9 +83,9 @@ void showPage(Player &player, const Npc &npc, const Reply &reply) {
     say(player, npc, numberedPage(reply.page, filled));
 }
 
-void travel(Player &player, const Journey &journey) {
-    if (journey.at.place.empty()) return player.goTo(journey.map);
-    player.goTo(journey.map, player.map->world.map(journey.map).ground.at(journey.at));
+void letThrough(Player &player, const Journey &journey) {
+    if (journey.at.place.empty()) return void(bring(player, journey.map));
+    bring(player, journey.map, player.map->world.map(journey.map).ground.at(journey.at));
 }
 
 void answer(Player &player, const Npc &npc, const Reply &reply) {
@@ -93,7 +94,7 @@ void answer(Player &player, const Npc &npc, const Reply &reply) {
     if (!trade(player, reply)) return;
     if (!reply.toast.empty()) player.alert(reply.toast);
     if (reply.page) showPage(player, npc, reply);
-    if (!reply.go.map.empty()) travel(player, reply.go);
+    if (!reply.go.map.empty()) letThrough(player, reply.go);
 }
 
 }  // namespace

@@ -2,18 +2,51 @@
 
 #include "localserver/Deeds.h"
 #include "localserver/Player.h"
+#include "localserver/instances/Instance.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 
 namespace localserver {
 
-void travel(Player &player, const std::string &map, Tile tile, const std::string &whom) {
+namespace {
+
+Tile placeOn(const Map &map, std::optional<Tile> tile) {
+    return tile.value_or(map.ground.at(map.row.start));
+}
+
+bool isThere(const Player &player, const std::string &mapId, std::optional<Tile> tile) {
+    constexpr int CROWDED = 5;  // tiles by which one may arrive beside a place
+    const Map &map = player.map->world.map(mapId);
+    return player.map == &map && distance(player.tile, placeOn(map, tile)) <= CROWDED;
+}
+
+}  // namespace
+
+bool mayTravel(const Player &player) {
+    const char *refusal = !player.alive() ? "死亡状态下无法传送" : Instance::of(player) ? "请先离开当前副本" : nullptr;
+    if (refusal) player.alert(refusal);
+    return !refusal;
+}
+
+bool travel(Player &player, const std::string &map, std::optional<Tile> tile, const std::string &whom,
+            const std::function<bool()> &pay) {
+    if (!mayTravel(player)) return false;
+    if (pay && !isThere(player, map, tile) && !pay()) return false;
+    const bool flown = bring(player, map, tile, whom);
+    if (flown) did(player, "teleported");
+    return flown;
+}
+
+bool bring(Player &player, const std::string &mapId, std::optional<Tile> tile, const std::string &whom) {
     constexpr Tile BESIDE{2, 1};  // a townsman: so that neither hides the other
-    const Npc *townsman = player.map->world.map(map).nearest<Npc>(tile, 0, [](const Npc &) { return true; });
-    player.goTo(map, townsman ? tile + BESIDE : tile);
+    const bool wasThere = isThere(player, mapId, tile);
+    const Map &map = player.map->world.map(mapId);
+    const Tile place = placeOn(map, tile);
+    const Npc *townsman = map.nearest<Npc>(place, 0, [](const Npc &) { return true; });
+    player.goTo(mapId, townsman ? place + BESIDE : place);
     player.send(NetProtocol::cNotifyFindRoadGotoNotify, player.map->row.id, player.tile.x, player.tile.y, whom, 0);
-    did(player, "teleported");
+    return !wasThere;
 }
 
 }  // namespace localserver

@@ -1,6 +1,9 @@
-// Brings a player where a window's button leads. The client closes its windows there, and begins the talk.
+// Brings a player somewhere: the one way for all that is neither a step, nor a portal, nor an instance. There his
+// client ends whatever he was about, closes its windows, and begins the talk.
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <string>
 
 #include "localserver/world/Ground.h"
@@ -9,7 +12,15 @@ namespace localserver {
 
 class Player;
 
-// `whom` is a townsman who stands there, or a monster that is hunted there.
-void travel(Player &player, const std::string &map, Tile tile, const std::string &whom = {});
+bool mayTravel(const Player &player);  // false, with an alert: dead, or in an instance
+
+// A flight that he has asked for. It costs half of an escort's wages, and what `pay` takes when all else is well. No
+// tile: where one arrives on that map. `whom` is a townsman who stands there, or a monster that is hunted there.
+// False: he has not flown. Who is there already doesn't, and so a second tap on a slow line costs nothing.
+bool travel(Player &player, const std::string &map, std::optional<Tile> tile = {}, const std::string &whom = {},
+            const std::function<bool()> &pay = nullptr);
+
+// Unasked and at no cost: by a townsman's door, a scroll or a friend. False: he was there already.
+bool bring(Player &player, const std::string &map, std::optional<Tile> tile = {}, const std::string &whom = {});
 
 }  // namespace localserver

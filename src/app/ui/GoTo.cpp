@@ -1,8 +1,11 @@
 #include "app/ui/GoTo.h"
 
+#include "app/game/model/TaskDesc.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/Hud.h"
+#include "app/ui/Question.h"
 #include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "native/world/NetMap.h"
@@ -19,14 +22,29 @@ bool isShutIn(const Destination &place) {
            !info().getUserData().miniMapConns().contains(here.mMap_ID);
 }
 
+// The map marks where monsters live by their name and level, "野猪 Lv:6": who hunts by himself goes on with them there.
+std::string whomToMeet(const std::string &name) {
+    const size_t level = name.find(" Lv:");
+    if (level == std::string::npos) return name;
+    return info().getUserData().m_isStartAutoFight > 0 ? name.substr(0, level) : "";
+}
+
+bool hasTeleports() {
+    return info().vip_over_day_ > 0 || info().direct_go_times > 0;
+}
+
+}  // namespace
+
 bool setOut(const Destination &place) {
     if (isShutIn(place)) {
         FadeMsgPanel::show_common_msg("此处无路可通，请先离开这里");
         return false;
     }
-    role().m_strTargetNPC = place.npc;  // an old one would have him talk or hunt there
+    const std::string whom = whomToMeet(place.npc);
+    role().stopAutoOperation();
+    role().m_strTargetNPC = whom;
+    role().m_isReadyAttack = true;
     if (place.map.empty()) {
-        role().m_bMovingAndPick = false;
         role().startAutoMoveTo(place.x, place.y);
     } else {
         role().startAutoMoveTo(info().getRealMapId(place.map), place.x, place.y);
@@ -34,7 +52,14 @@ bool setOut(const Destination &place) {
     return true;
 }
 
-}  // namespace
+void fly(const std::function<void()> &request, bool leavesMap) {
+    const auto leave = [request, leavesMap] {
+        auto *exit = leavesMap ? hudPart<WayOut>() : nullptr;
+        exit ? exit->leaveThen(request) : request();
+    };
+    if (!isOnEscort()) return leave();
+    confirmThen(hudOrScene(), "传送押镖，奖励减半，确定传送吗？", leave);
+}
 
 GoTo GoTo::panel(resmng::PanelKey key, PanelArgs args) {
     return GoTo([key, args = std::move(args)](int) { openPanel(key, args); });
@@ -67,7 +92,15 @@ GoTo GoTo::ride(Destination place) {
 
 GoTo GoTo::teleport(Destination place) {
     std::string word = "directGoTo_" + place.map + "_" + std::to_string(place.x) + "_" + std::to_string(place.y);
-    return command(place.npc.empty() ? word : word + "_" + place.npc);
+    GoTo request = command(place.npc.empty() ? word : word + "_" + place.npc);
+    return GoTo([request, map = place.map](int seed) {
+        if (!hasTeleports()) return request.go(seed);  // the server refuses it: nothing is to be asked
+        fly([request, seed] { request.go(seed); }, map != info().getNetMap().mMap_ID);
+    });
+}
+
+GoTo GoTo::flight(GoTo request) {
+    return GoTo([request = std::move(request)](int seed) { fly([request, seed] { request.go(seed); }); });
 }
 
 GoTo GoTo::say(std::string toast) {

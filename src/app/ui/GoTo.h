@@ -3,7 +3,7 @@
 //     const struct { const char *button; ui::GoTo to; } WAYS[]{
 //         {"Button_wings", ui::GoTo::panel(WING_EQUIP_INFO, 4)},
 //         {"Button_tower", ui::GoTo::talk("goslzt")},
-//         {"Button_mine", ui::GoTo::command("caikuang")},
+//         {"Button_mine", ui::GoTo::flight(ui::GoTo::command("caikuang"))},
 //         {"Button_siege", ui::GoTo::walk({"v103", 52, 81})},
 //     };
 //     for (const auto &way : WAYS) view().onTap(way.button, [this, &way] { way.to.go(seed_); });
@@ -23,6 +23,20 @@ struct Destination {
     std::string npc = {};  // is talked to on arrival
 };
 
+// On foot. What he was about ends: auto-combat, and the walk before this one. False, with a toast: no way leads there.
+bool setOut(const Destination &place);
+
+// For all that asks the server for a flight. First comes the question what one would leave behind by it: a copy, or
+// half of an escort's wages. The server brings him there, and has the client set out for the last steps and the talk.
+void fly(const std::function<void()> &request, bool leavesMap = true);
+
+// What of the HUD leads out of an instance.
+class WayOut {
+public:
+    virtual ~WayOut() = default;
+    virtual void leaveThen(std::function<void()> next) = 0;  // after its question; at once in the open
+};
+
 class GoTo {
 public:
     GoTo() = default;  // nowhere
@@ -35,6 +49,7 @@ public:
     static GoTo walk(Destination place);
     static GoTo ride(Destination place);      // the same on the mount, and the windows stay
     static GoTo teleport(Destination place);  // the server counts them, and may refuse
+    static GoTo flight(GoTo request);         // a script, a talk or a command that leads away
     static GoTo say(std::string toast);       // why there is no way
 
     void go(int seed = 0) const;

@@ -5,6 +5,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Talk.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Travel.h"
 #include "localserver/character/Mounts.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/social/City.h"
@@ -89,7 +90,8 @@ void drawPay(Player &player, const Npc &) {
 }
 
 void openVault(Player &player, const Npc &) {
-    isOfRulingGuild(player) ? player.goTo("duobao") : player.alert("地下宝藏只向占领王城的行会开放");
+    if (!isOfRulingGuild(player)) return player.alert("地下宝藏只向占领王城的行会开放");
+    if (mayTravel(player)) bring(player, "duobao");
 }
 
 // The first has no button for it while his daily task is open.

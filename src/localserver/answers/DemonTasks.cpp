@@ -144,8 +144,8 @@ void accept(Player &player, const HuntKind &kind, bool mayBuy) {
 
 void goHunting(Player &player, const Hunt &hunt) {
     Quarry quarry = findQuarry([&hunt](const MonsterRow &one) { return one.id == hunt.monster; });
-    if (!quarry.map || !Instance::mayEnter(player)) return;
-    travel(player, quarry.map->id, player.map->world.map(quarry.map->id).ground.at(quarry.spawn->at));
+    if (!quarry.map) return;
+    travel(player, quarry.map->id, player.map->world.map(quarry.map->id).ground.at(quarry.spawn->at), hunt.monster);
 }
 
 bool finish(Player &player, const HuntKind &kind, int factor, int price) {

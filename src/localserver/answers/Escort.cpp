@@ -7,6 +7,7 @@
 #include "localserver/Talk.h"
 #include "localserver/TaskNews.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Travel.h"
 #include "localserver/events/Activities.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/world/Npc.h"
@@ -147,7 +148,7 @@ void ambush(Player &player, Escort &escort) {
     }
 }
 
-void travel(Player &player) {
+void followRoad(Player &player) {
     Escort &escort = kept<Escort>(player);
     if (!escort.deadline) return;
     if (escort.isBroken()) return end(player, ROBBED);
@@ -182,10 +183,8 @@ void cutShort(Player &player) {
 }
 
 void transfer(Player &player, int, int, Text) {
-    Escort &escort = kept<Escort>(player);
-    if (!escort.deadline || !Instance::mayEnter(player)) return;
-    player.goTo(escort.way().map, destinationOf(player, escort.way()) + Tile{0, 2});
-    cutShort(player);
+    const Escort &escort = kept<Escort>(player);
+    if (escort.deadline) travel(player, escort.way().map, destinationOf(player, escort.way()) + Tile{0, 2});
 }
 
 // --- the window
@@ -264,7 +263,7 @@ const NpcAnswers talks{
     {ROUTES[2].receiver, "101", settle},
 };
 const DeedRows deeds{{"teleported", [](Player &player, const Deed &) { cutShort(player); }}};
-const Ticks ticks{{travel}};
+const Ticks ticks{{followRoad}};
 const Farewells farewells{
     {[](Player &player) { kept<Escort>(player).isBroken() ? end(player, ROBBED) : removeCart(player); }}};
 const Greetings greetings{{[](Player &player) {

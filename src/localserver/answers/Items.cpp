@@ -7,6 +7,7 @@
 #include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Talk.h"
+#include "localserver/Travel.h"
 #include "localserver/Wording.h"
 #include "localserver/character/Guilt.h"
 #include "localserver/social/Guilds.h"
@@ -102,8 +103,7 @@ bool jump(Player &player, const Item &) {
 }
 
 bool goHome(Player &player, const Item &) {
-    player.goTo(HOME_MAP);
-    return true;
+    return bring(player, HOME_MAP);
 }
 
 std::string visitNote(std::string_view map) {
@@ -170,16 +170,12 @@ void useItem(Player &player, Packet &in) {
     player.bag.tradeAllBut(restAfterUse(used), [&] { return use->use(player, used); });
 }
 
-void travel(Player &player, uint32_t stoneType, const std::string &map) {
+void travelByStone(Player &player, uint32_t stoneType, const std::string &map) {
     const bool isStone = stoneType == BEGINNERS_STONE || stoneType == TRAVEL_STONE || stoneType == TRAVEL_CHARM;
     const Item *stone = isStone ? player.bag.find(int(stoneType)) : nullptr;
-    if (!stone || !player.alive() || !mayTravelTo(player, map)) return player.alert("无法传送");
+    if (!stone || !mayTravelTo(player, map)) return player.alert("无法传送");
     // The client hears of the stone after the journey, which would take the word about the uses left off the screen.
-    player.bag.tradeAllBut(restAfterUse(*stone), [&] {
-        player.goTo(map);
-        did(player, "teleported");
-        return true;
-    });
+    player.bag.tradeAllBut(restAfterUse(*stone), [&] { return travel(player, map); });
 }
 
 void destroy(Player &player, Packet &in) {
@@ -226,7 +222,7 @@ const Answers rows{
     {cReqDestoryItem, destroy},
 };
 
-const WordAnswers words{{cReqItemTalk, "travel", travel}};
+const WordAnswers words{{cReqItemTalk, "travel", travelByStone}};
 
 const DeedRows deeds{
     {deed::ENTERED_MAP, [](Player &player, const Deed &deed) { player.me.setNumber(visitNote(deed.subject), 1); }},

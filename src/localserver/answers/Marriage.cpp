@@ -335,8 +335,7 @@ void answerDivorce(Player &player, Packet &in) {
 // The ring leads only to where people stroll, not into instances.
 void goToSpouse(Player &player, int, int, const std::string &) {
     if (player.me.note(SPOUSE_NOTE).empty()) return player.alert(UNMARRIED);
-    if (!player.alive() ||
-        std::ranges::none_of(player.me.items, [](auto &item) { return item.position < 0 && isRing(item); }))
+    if (std::ranges::none_of(player.me.items, [](auto &item) { return item.position < 0 && isRing(item); }))
         return player.alert("请先佩戴结婚戒指");
     const Person *spouse = worldOf(player).findPerson(player.me.note(SPOUSE_NOTE));
     if (!spouse) return player.alert(NOT_ONLINE);

@@ -9,6 +9,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/StoredTimes.h"
 #include "localserver/TopUp.h"
+#include "localserver/Travel.h"
 #include "localserver/TrialMembership.h"
 #include "localserver/Wording.h"
 #include "localserver/character/Guilt.h"
@@ -75,13 +76,11 @@ void giveLuckyBags(Player &player) {
 
 void enterMembersMap(Player &player, const std::string &map) {
     if (!mayUseMemberServices(player)) return player.alert("成为VIP会员后才能进入");
-    if (!player.alive()) return player.alert("死亡状态下无法传送");
-    player.goTo(map);
+    travel(player, map);
 }
 
 bool showTemplePass(Player &player, const Item &) {
-    player.goTo("vipboss");
-    return true;
+    return travel(player, "vipboss");
 }
 
 // --- cards

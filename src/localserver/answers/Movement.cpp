@@ -2,7 +2,6 @@
 
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
-#include "localserver/Deeds.h"
 #include "localserver/TopUp.h"
 #include "localserver/Travel.h"
 #include "localserver/TrialMembership.h"
@@ -52,32 +51,27 @@ int teleportsLeft(const Player &player) {
     return std::max(TELEPORTS_A_DAY + vipOf(player.me).flytime - countToday(player, TELEPORTS), 0);
 }
 
+bool takeTeleport(Player &player) {
+    if (hasTrialMembership(player)) return true;
+    if (teleportsLeft(player) > 0) return addToday(player, TELEPORTS);
+    player.alert("今日传送次数已用完");
+    return false;
+}
+
 // "v105_30_41" or "v105_30_41_name"
 void teleport(Player &player, uint32_t, const std::string &rest) {
     char map[32] = "", whom[64] = "";
     int x = 0, y = 0;
-    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d_%63[^\n]", map, &x, &y, whom) < 3 || !maps.find(map) ||
-        !player.alive())
-        return;
-    if (!hasTrialMembership(player)) {
-        if (teleportsLeft(player) < 1) return player.alert("今日传送次数已用完");
-        addToday(player, TELEPORTS);
-    }
-    if (*whom) {
-        travel(player, map, {x, y}, whom);
-    } else {
-        player.goTo(map, {x, y});
-        did(player, "teleported");
-    }
-    tellNews(player);
+    if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d_%63[^\n]", map, &x, &y, whom) < 3) return;
+    if (!maps.find(map)) return player.alert("无法传送");
+    if (travel(player, map, Tile{x, y}, whom, [&player] { return takeTeleport(player); })) tellNews(player);
 }
 
 // Only where the townsman offers to.
 void sendAway(Player &player, uint32_t townsman, const std::string &map) {
     const Npc *npc = Npc::near(player, townsman);
     if (!npc || !std::ranges::count(npc->row.buttons, "go_" + map, &TalkButton::word)) return;
-    player.goTo(map);
-    did(player, "teleported");
+    travel(player, map);
 }
 
 const Answers rows{{cReqWalk, walk}, {cReqRun, run}, {cReqTurn, turn}};

@@ -9,6 +9,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/RingPowers.h"
 #include "localserver/TopUp.h"
+#include "localserver/Travel.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/World.h"
@@ -94,7 +95,7 @@ void summonTeam(Player &player, int, int, const std::string &) {
     for (const std::string &name : std::vector(team->members)) {
         Player *member = playerNamed(worldOf(player), name);
         if (!member || member == &player || !isInTheOpen(*member)) continue;
-        member->goTo(player.map->row.id, player.tile);
+        bring(*member, player.map->row.id, player.tile);
         ++called;
     }
     if (called == 0) player.alert("没有可以召唤的队友");

@@ -7,6 +7,7 @@
 #include "localserver/PlainReplies.h"
 #include "localserver/TopUp.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/Travel.h"
 #include "localserver/world/Map.h"
 
 namespace localserver {
@@ -34,8 +35,9 @@ int minutesLeft(const Player &player, const Course &course) {
 void enter(Player &player, bool member) {
     if (member && vipLevel(player.me) == 0) return player.alert("会员秘境只向VIP开放");
     if (minutesLeft(player, member ? MEMBERS : ORDINARY) == 0) return player.alert("今日修炼时间已用完");
+    if (!mayTravel(player)) return;
     kept<Training>(player) = {member, int(calendarOf(player).seconds())};
-    player.goTo(REALM);
+    bring(player, REALM);
 }
 
 void train(Player &player) {
@@ -53,7 +55,7 @@ void train(Player &player) {
     }
     if (minutesLeft(player, course) > 0) return;
     player.alert("今日修炼时间已用完");
-    player.goTo(HOME_MAP);
+    bring(player, HOME_MAP);
 }
 
 const NpcAnswers answers{

@@ -75,7 +75,7 @@ void emptyHalls(Player &player) {
     const Activity &event = *data::propActivity.find(hall->event);
     if (!isOver(player, event, hall->minutesMore)) return;
     if (hall->event == Activity::PK_TREASURE && isOfRulingGuild(player)) return;
-    player.goTo(HOME_MAP);
+    bring(player, HOME_MAP);
     player.alert(event.name + "已经结束");
 }
 
@@ -91,26 +91,27 @@ std::string keeperOf(const Player &player, const Activity &event) {
 
 template <int id>
 void goToEntrance(Player &player, uint32_t, Text) {
-    if (!Instance::mayEnter(player)) return;
     const Activity &event = *data::propActivity.find(id);
-    travel(player, event.point.map, {event.point.x, event.point.y}, keeperOf(player, event));
-    player.alert("已传送到" + event.name + "的活动地点");
+    if (travel(player, event.point.map, Tile{event.point.x, event.point.y}, keeperOf(player, event)))
+        player.alert("已传送到" + event.name + "的活动地点");
 }
 
-void enter(Player &player, Activity::Id event, const char *map) {
-    if (Instance::mayEnter(player) && admits(player, event)) player.goTo(map);
+// Whoever stands before the keeper is let in; from elsewhere it is a flight.
+void enter(Player &player, uint32_t keeper, Activity::Id event, const char *map) {
+    if (!mayTravel(player) || !admits(player, event)) return;
+    Npc::near(player, keeper) ? bring(player, map) : travel(player, map);
 }
 
-void enterDemonSquare(Player &player, uint32_t, Text) {
-    enter(player, Activity::DEMON_SQUARE, "emgc");
+void enterDemonSquare(Player &player, uint32_t keeper, Text) {
+    enter(player, keeper, Activity::DEMON_SQUARE, "emgc");
 }
 
-void enterDemonHall(Player &player, uint32_t, Text) {
-    enter(player, Activity::DEMON_HALL, "tianmo");
+void enterDemonHall(Player &player, uint32_t keeper, Text) {
+    enter(player, keeper, Activity::DEMON_HALL, "tianmo");
 }
 
 void joinPkTreasure(Player &player) {
-    enter(player, Activity::PK_TREASURE, "duobao");
+    enter(player, 0, Activity::PK_TREASURE, "duobao");
 }
 
 const Ticks ticks{{watchOpenings}, {emptyHalls}};

@@ -250,8 +250,9 @@ void GameRole::someoneNeedOut(const std::shared_ptr<AliveGhost> &ghost) {
 void GameRole::setState(int action, int direction) {
     int before = m_state;
     AliveGhost::setState(action, direction);
-    if (m_state == AVATAR_ACTION_DIE && before != AVATAR_ACTION_DIE)
-        GameData::raise(EventProtocol::EVENT_MAIN_ROLE_DIE);
+    if (m_state != AVATAR_ACTION_DIE || before == AVATAR_ACTION_DIE) return;
+    walk_->stop();  // it would go on from wherever he lives again
+    GameData::raise(EventProtocol::EVENT_MAIN_ROLE_DIE);
 }
 
 void GameRole::relive() {

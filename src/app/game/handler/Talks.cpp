@@ -12,6 +12,7 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/GoTo.h"
 #include "native/net/Bounds.h"
 #include "native/net/Protocol.h"
 
@@ -101,13 +102,10 @@ void notifyFindRoadGotoNotify(Packet &in) {
     std::string map = in.read_string();
     int x = readTiles(in), y = readTiles(in);
     std::string npc = in.read_string();
-    int extra = in.read_int();
+    in.read_int();
     if (in.failed()) return;
-    GameRole &role = info().getMainRole();
     closeAllPanels();  // he leaves in sight, or is there already
-    if (!npc.empty()) role.m_strTargetNPC = npc;
-    role.m_isReadyAttack = true;
-    role.startAutoMoveTo2(info().getRealMapId(map), x, y, extra);
+    ui::setOut({map, x, y, npc});
 }
 
 // --- notices of several kinds under one message

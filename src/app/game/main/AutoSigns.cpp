@@ -5,8 +5,8 @@
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/StageDirector.h"
 #include "app/game/model/UserDataInfo.h"
-#include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/Paying.h"
 #include "engine/core/Engine.h"
 #include "engine/scene/TapSense.h"
@@ -27,13 +27,14 @@ engine::Action blinking() {
     return engine::repeatForever(engine::sequence({engine::delay(0.6), engine::fadeOut(1), engine::fadeIn(0.6)}));
 }
 
-// The server counts, and grants or refuses it.
+// To where he walks.
 void teleport() {
-    bool across = role().m_bCrossAutoMove;
-    NetSend::getGiftReward("directGoTo_" + (across ? role().m_targetMap : info().getNetMap().mMap_ID) + "_" +
-                           std::to_string(across ? role().m_nTargetMapX : role().m_nTargetX) + "_" +
-                           std::to_string(across ? role().m_nTargetMapY : role().m_nTargetY) + "_" +
-                           role().m_strTargetNPC);
+    const GameRole &hero = role();
+    const ui::Destination place =
+        hero.m_bCrossAutoMove
+            ? ui::Destination{hero.m_targetMap, hero.m_nTargetMapX, hero.m_nTargetMapY, hero.m_strTargetNPC}
+            : ui::Destination{info().getNetMap().mMap_ID, hero.m_nTargetX, hero.m_nTargetY, hero.m_strTargetNPC};
+    ui::GoTo::teleport(place).go();
 }
 
 }  // namespace

@@ -40,14 +40,21 @@ void InstanceOverlay::onEnter() {
 
 void InstanceOverlay::onHideTop(std::function<void()> leave, std::string question) {
     layers().part<TopBar>()->setAway(TopBar::Instance, true);
-    if (!leave) return;
-    addButton("Button_leave", [this, leave = std::move(leave), question = std::move(question)] {
-        if (finished_) return leave();
-        auto stay = [this] {
-            if (auto next = std::exchange(afterQuestion_, nullptr)) next();
-        };
-        question_.open(*this, [&] { return ui::questionBox(question, leave, stay); });
-    });
+    leave_ = std::move(leave);
+    leavingQuestion_ = std::move(question);
+    if (leave_) addButton("Button_leave", [this] { leaveThen(nullptr); });
+}
+
+void InstanceOverlay::leaveThen(std::function<void()> next) {
+    auto leave = [leave = leave_, next = std::move(next)] {
+        if (leave) leave();
+        if (next) next();
+    };
+    if (finished_ || !leave_) return leave();
+    auto stay = [this] {
+        if (auto waiting = std::exchange(afterQuestion_, nullptr)) waiting();
+    };
+    question_.open(*this, [&] { return ui::questionBox(leavingQuestion_, leave, stay); });
 }
 
 void InstanceOverlay::addButton(const char *name, std::function<void()> action, ui::TapOptions options) {

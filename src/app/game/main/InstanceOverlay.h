@@ -6,11 +6,12 @@
 #include <string>
 
 #include "app/game/main/HudPart.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/Popup.h"
 
 struct NetTask;
 
-class InstanceOverlay : public HudPart {
+class InstanceOverlay : public HudPart, public ui::WayOut {
 public:
     explicit InstanceOverlay(GameUILayer &hud);
 
@@ -19,6 +20,7 @@ public:
     void onHideTop(std::function<void()> leave,
                    std::string question = "确定要退出？");     // in place of an earlier way out
     void setFinished(bool finished) { finished_ = finished; }  // then leaving needs no question
+    void leaveThen(std::function<void()> next) override;
     void addButton(const char *name, std::function<void()> action, ui::TapOptions options = {});
     const ui::LayoutView &view() const { return view_; }
 
@@ -39,6 +41,8 @@ public:
 private:
     ui::LayoutView view_;
     ui::PopupSlot question_{ui::PopupSlot::Replace}, prize_{ui::PopupSlot::Replace};
+    std::function<void()> leave_;
+    std::string leavingQuestion_;
     std::function<void()> afterQuestion_;  // unless it leads out
     bool finished_ = false, first_in_singgle_state = true;
 };

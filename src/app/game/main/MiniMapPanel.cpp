@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/game/model/UserDataInfo.h"
+#include "app/ui/GoTo.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "native/role/GameRole.h"
@@ -253,13 +254,13 @@ void MiniMapPanel::follow(Marks &marks, const Ghosts &ghosts, Look look) {
 
 void MiniMapPanel::convert_to_worldmap_point(Vec2 screenPoint) {
     Vec2 point = ownPoint(screenPoint), map = point * (1 / (scale_ * POINTS_PER_PIXEL));
-    role().m_bMovingAndPick = false;
-    role().m_strTargetNPC.clear();
     if (const auto marked = markedAt(point)) {
+        role().stopAutoOperation();
         role().meet(marked);
         point = pointOf(marked->tile());
     } else {
-        role().startAutoMoveTo(map.x / TILE_WIDTH, size_.height / POINTS_PER_PIXEL / TILE_HEIGHT - map.y / TILE_HEIGHT);
+        const float y = size_.height / POINTS_PER_PIXEL - map.y;
+        ui::setOut({"", int(std::lround(map.x / TILE_WIDTH)), int(std::lround(y / TILE_HEIGHT))});
     }
     target_->setVisible(true);
     target_->setPosition(point);

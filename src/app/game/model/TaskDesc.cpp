@@ -110,6 +110,12 @@ std::vector<NetTask> trackedTasks() {
     return tasks;
 }
 
+bool isOnEscort() {
+    constexpr int ON_THE_ROAD = 2;
+    const std::shared_ptr<NetTask> escort = role().getTask(ESCORT_TASK);
+    return escort && escort->mState == ON_THE_ROAD;
+}
+
 int resmng::getTaskNum() {
     return int(acceptableTasks().size());
 }

@@ -36,6 +36,8 @@ std::vector<NetTask> acceptableTasks();
 constexpr size_t TRACKED_TASKS = 6;
 std::vector<NetTask> trackedTasks();
 
+bool isOnEscort();  // with a cart behind him
+
 namespace resmng {
 int getTaskNum();  // of the acceptable ones
 }

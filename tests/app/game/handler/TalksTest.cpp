@@ -67,14 +67,14 @@ TEST(Talks, ARecordOfTheDayIsNoDialogue) {
     EXPECT_EQ(game.requests("cReqServerScript"), 1);
 }
 
-TEST(Talks, AWayKeepsItsOldNpcUnlessItNamesOne) {
+TEST(Talks, AWayForgetsTheOldNpc) {
     InTheWorld game;
     auto find = [&](const char *npc) {
         game.receive(Packet::make(cNotifyFindRoadGotoNotify, "v103", 60, 60, npc, 0));
         return game.role().m_strTargetNPC;
     };
     EXPECT_EQ(find("铁匠"), "铁匠");
-    EXPECT_EQ(find(""), "铁匠");
+    EXPECT_EQ(find(""), "");
     EXPECT_TRUE(game.role().m_bAutoMove);
 }
 

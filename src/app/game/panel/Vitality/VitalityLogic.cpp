@@ -39,15 +39,15 @@ const std::map<std::string_view, GoTo> WAYS{
     {"降妖伏魔", GoTo::panel(KILLDEMON, 7)},
     {"试炼之塔", GoTo::script(c2s_challenge, 3, 1)},
     {"神威灭魔", GoTo::panel(KILLDEMON, 8)},
-    {"烤火", GoTo::script(c2s_autoMove, 0, 0, "篝火")},
-    {"百花仙子", GoTo::script(c2s_autoMove, 0, 0, "百花仙子")},
-    {"镖车护送", GoTo::script(c2s_autoMove, 0, 0, "夏镖头")},
+    {"烤火", GoTo::flight(GoTo::script(c2s_autoMove, 0, 0, "篝火"))},
+    {"百花仙子", GoTo::flight(GoTo::script(c2s_autoMove, 0, 0, "百花仙子"))},
+    {"镖车护送", GoTo::flight(GoTo::script(c2s_autoMove, 0, 0, "夏镖头"))},
     {"祈宝阁", GoTo::panel(QIBAO)},
     {"升级坐骑", GoTo::panel(BOTTOM_ROLE_INFO, 3)},
-    {"进入冰火岛", GoTo::script(c2s_autoMove, 0, 0, "冰火岛岛主")},
+    {"进入冰火岛", GoTo::flight(GoTo::script(c2s_autoMove, 0, 0, "冰火岛岛主"))},
     {"世界BOSS", GoTo::panel(WORLD_BOSS_INFO)},
-    {"获得PK宝箱", GoTo::script(c2s_enterDbsd2)},
-    {"杀死一千只怪", GoTo::script(c2s_forceEnterMap, 24, 150, "v105")},
+    {"获得PK宝箱", GoTo::flight(GoTo::script(c2s_enterDbsd2))},
+    {"杀死一千只怪", GoTo::flight(GoTo::script(c2s_forceEnterMap, 24, 150, "v105"))},
 };
 
 const GoTo FIRST_MOUNT = GoTo::panel(BOTTOM_ROLE_INFO, {3, 4});  // the tiger, which everybody can earn

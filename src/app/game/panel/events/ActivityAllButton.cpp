@@ -12,6 +12,7 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/Badge.h"
+#include "app/ui/GoTo.h"
 #include "native/net/Protocol.h"
 
 using namespace resmng;
@@ -59,7 +60,7 @@ constexpr Entry ENTRIES[]{
     {"Button_Tiger", open<TIGER>, [] { return data::isTigerOpen(todayAsNumber()); }, getTigerNum, true},
     {"Button_DailyActivity", open<MEI_RI_HUO_DONG>, always, getActivityOpenNumber, true},
     {"Button_guanfangyouli", openOfficialGift, always, getGuanFangYouLiTips, true},
-    {"Button_PKduobao", [] { NetSend::to_server(scriptmsg::c2s_enterDbsd2); },
+    {"Button_PKduobao", [] { ui::fly([] { NetSend::to_server(scriptmsg::c2s_enterDbsd2); }); },
      [] { return getActivityStatus(data::Activity::PK_TREASURE); }, never, true},
 };
 

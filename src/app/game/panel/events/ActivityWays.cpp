@@ -16,7 +16,7 @@ GoTo wayTo(const Activity &event) {
     constexpr int BATTLEFIELD_TAB = 5;
     if (event.callback == "sjboss") return GoTo::panel(resmng::WORLD_BOSS_INFO);
     if (event.callback == "szzc") return GoTo::panel(resmng::WORLD_BOSS_INFO, BATTLEFIELD_TAB);
-    return event.callback.empty() ? walkTo(event) : GoTo::talk(event.callback);
+    return event.callback.empty() ? walkTo(event) : GoTo::flight(GoTo::talk(event.callback));
 }
 
 void prepareKeepersTalk(const Activity &event) {

@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/Later.h"
 #include "app/ui/Panels.h"
 
@@ -30,8 +31,8 @@ BagVipMenu::BagVipMenu() {
     view_.onQuietTap("Button_zhengli", [this] { tidy(); });
     forMembers("Button_cangku", false, [] { openPanel(WARE_HOUSE_INFO); });
     forMembers("Button_shop", true, openShop);
-    forMembers("Button_boss", true, [] { NetSend::getGiftReward("VipBossTemple"); });
-    forMembers("Button_chuansong", true, [] { NetSend::ServerScript("huiyuan"); });
+    forMembers("Button_boss", true, [] { ui::fly([] { NetSend::getGiftReward("VipBossTemple"); }); });
+    forMembers("Button_chuansong", true, [] { ui::fly([] { NetSend::ServerScript("huiyuan"); }); });
 }
 
 // `timeIsEnough`: time left on a trial membership serves in place of a VIP level.

@@ -7,6 +7,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Popup.h"
@@ -209,7 +210,7 @@ void ItemTipsPanel::runOwnAction(TipAction action) {
         case TipAction::Strengthen:
             return ItemUse::strength_equip(pos);
         case TipAction::Teleport:
-            return NetSend::to_server(scriptmsg::c2s_marry_transmit);
+            return ui::fly([] { NetSend::to_server(scriptmsg::c2s_marry_transmit); });
         case TipAction::Summon:
             return NetSend::to_server(scriptmsg::c2s_specialring_jiyi_use);
         case TipAction::Destroy:

@@ -55,7 +55,7 @@ GoTo goToOf(Way way) {
         case Way::Flowers:
             return event ? activity::wayTo(*event) : GoTo();
         case Way::Mine:
-            return GoTo::command("caikuang");
+            return GoTo::flight(GoTo::command("caikuang"));
         case Way::DiceBoard:
             return GoTo::panel(resmng::QIBAO);
         case Way::Vitality:

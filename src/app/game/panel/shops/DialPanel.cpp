@@ -7,6 +7,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/Hud.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
@@ -58,7 +59,7 @@ DialPanel::DialPanel(CloseCallback close) : FeaturePanel(std::move(close), "inte
     ui::onQuietPay(view(), "Button_open_one", [this] { tapOpen(false); });
     ui::onQuietPay(view(), "Button_open_all", [this] { tapOpen(true); });
     auto go = [this] {
-        NetSend::to_server(scriptmsg::c2s_autoMove, 0, 0, "地图传送员Ostmar");
+        ui::fly([] { NetSend::to_server(scriptmsg::c2s_autoMove, 0, 0, "地图传送员Ostmar"); });
         this->close();
     };
     view().onQuietTap("Button_baoxiang_goto",

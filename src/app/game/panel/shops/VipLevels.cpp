@@ -5,6 +5,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RewardRow.h"
 #include "engine/ui/ListView.h"
@@ -62,9 +63,9 @@ VipLevels::VipLevels() : FeaturePanel(nullptr, "interface/UI_VIP_levellist") {
 }
 
 void VipLevels::addServices() {
-    view().onQuietTap("Button_map", [] { NetSend::ServerScript("huiyuan"); });
+    view().onQuietTap("Button_map", [] { ui::fly([] { NetSend::ServerScript("huiyuan"); }); });
     view().onQuietTap("Button_ck", openWarehouse);
-    view().onQuietTap("Button_boss", [] { NetSend::getGiftReward("VipBossTemple"); });
+    view().onQuietTap("Button_boss", [] { ui::fly([] { NetSend::getGiftReward("VipBossTemple"); }); });
     view().onQuietTap("Button_shop", openShop);
 }
 

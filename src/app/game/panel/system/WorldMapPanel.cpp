@@ -86,15 +86,12 @@ void WorldMapPanel::fillRow(const Place &place, const ui::LayoutView &row) {
     auto teleport = [place] {
         Tile at = place.tile + Tile{place.portal ? BESIDE_PORTAL : 0, 0};
         ui::GoTo::teleport({place.map, at.x, at.y, place.portal ? "" : place.name}).go();
-        if (!place.portal) role().m_bCrossAutoMove = true;
     };
     ui::onQuietPay(row, "Button_Directfly", teleport);
 }
 
 void WorldMapPanel::walkTo(const Place &place, engine::Node &row) {
-    role().m_bMovingAndPick = false;
-    role().m_strTargetNPC = place.portal ? "" : place.name;
-    role().startAutoMoveTo(place.map, place.tile.x, place.tile.y);
+    ui::setOut({place.map, place.tile.x, place.tile.y, place.portal ? "" : place.name});
     row.run(engine::blink(BLINK, 1));
     auto leave = [this] { close(); };
     ui::laterOnce(*this, BLINK + THEN_CLOSE, leave, CLOSING);

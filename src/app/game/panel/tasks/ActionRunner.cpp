@@ -81,8 +81,14 @@ const LocalAction LOCAL_ACTIONS[]{
      }},
 };
 
+// A townsman who takes people to other towns, and the stones that do.
+bool leadsAway(const std::string &word) {
+    return word.starts_with("go_") || word.starts_with("travel_");
+}
+
 void talk(From from, const std::string &word) {
-    from.partner.say(word);
+    const auto say = [partner = from.partner, word] { partner.say(word); };
+    leadsAway(word) ? ui::fly(say) : say();
     if (from.window == DIALOGUE) NetSend::to_server(scriptmsg::c2s_horseDriveUp);
     from.close();
 }

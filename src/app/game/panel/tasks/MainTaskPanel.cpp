@@ -9,8 +9,8 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/Hud.h"
-#include "app/ui/Question.h"
 #include "app/ui/RedDots.h"
 #include "app/ui/StyledText.h"
 #include "native/net/Protocol.h"
@@ -30,7 +30,6 @@ constexpr float WAY_OUT = 210;
 constexpr double SLIDE = 0.1;
 constexpr int SLIDING = 1, ARROW = 202;
 constexpr int BEHIND_ATTACK_MODES = -1;
-constexpr int ESCORT_ON_THE_ROAD = 2;
 constexpr int OUT_OF_SIGHT = 80;  // opacity of a mate's bar
 constexpr float GOAL_FONT = 16, GOAL_PAD = 10;
 constexpr const char *GATHERING_ISLAND = "vbyh";
@@ -85,9 +84,7 @@ MainTaskPanel::MainTaskPanel(GameUILayer &hud)
     view_.onQuietTap("Button_taskboard", [this] { tapBoard(); });
     view_.onTap("Button_teamboard", [] { openPanel(BOTTOM_GROUP_INFO); });
     view_.onQuietTap("Button_HuSong", [] { NetSend::to_server(scriptmsg::c2s_yb_hs); });
-    view_.onQuietTap("Button_ChuanSong", [this] {
-        ui::confirmThen(*this, "传送押镖，奖励减半，确定传送吗？", [] { NetSend::to_server(scriptmsg::c2s_yb_cs); });
-    });
+    view_.onQuietTap("Button_ChuanSong", [] { ui::fly([] { NetSend::to_server(scriptmsg::c2s_yb_cs); }); });
     updateQuickTask();
     updateTaskTips();
     freshYbBtn();
@@ -202,8 +199,7 @@ void MainTaskPanel::updateTaskTips() {
 }
 
 void MainTaskPanel::freshYbBtn() {
-    std::shared_ptr<NetTask> escort = role().getTask(ESCORT_TASK);
-    view_.setVisible("Panel_escort", escort && escort->mState == ESCORT_ON_THE_ROAD);
+    view_.setVisible("Panel_escort", isOnEscort());
 }
 
 void MainTaskPanel::followMainLine() {
@@ -215,11 +211,7 @@ bool MainTaskPanel::follow(const NetTask &task) {
     hide_task_arrow();
     std::optional<ui::Destination> place = TaskDesc::fullOf(task).action.destination();
     if (!place) return false;
-    // Auto-combat would lead the character away in the middle of the talk; an old name would begin one in the wild.
-    if (!place->npc.empty()) role().stopAutoOperation();
-    role().m_strTargetNPC.clear();
     info().parseTask(task);
-    role().m_isReadyAttack = true;
     ui::GoTo::ride(*place).go();
     closePanel(NPC_TALK_INFO);
     return true;
