@@ -31,7 +31,7 @@ struct World {
         receive(Packet::make(cNotifyMapEnter, "v103", 40, 40, 0, 0, "", "", 0, 0, 0));
         for (int i = 0; i < ACTORS; ++i)
             receive(Packet::make(cNotifyMapMeet, 100 + i, resmng::GHOST_TYPE_MONSTER, "wolf", i, 50, 0, 0, 0, 0, 1, 0,
-                                 9, 9, 0, 0, 0));
+                                 9, 9, 0, 0, 0, 0));
     }
     ~World() {
         LayerManager::getInstance().SetMainScene(nullptr);

@@ -8,6 +8,7 @@
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 
@@ -92,7 +93,9 @@ int robberiesToday(const Player &player) {
 }
 
 Cart::Cart(const CartKind &kind, int level, Tile tile, std::shared_ptr<Fighter> master)
-    : OwnMonsterRow{cartRow(kind, level)}, Monster(ownRow, tile, 0, std::move(master)), kind_(kind) {
+    : OwnMonsterRow{cartRow(kind, level)},
+      Monster(resmng::GHOST_TYPE_DART, ownRow, tile, 0, std::move(master)),
+      kind_(kind) {
     comesBack = false;
 }
 

@@ -236,6 +236,7 @@ private:
                     skip(5);
                     ghost.hp = packet.read_int();
                     skip(3);
+                    ghost.owner = packet.read_int();
                 }
                 return skip(1);
             }

@@ -163,8 +163,8 @@ void Fighter::setStatus(Status status, int seconds, int value) {
 }
 
 void Fighter::describe(Packet &meeting) const {
-    for (int field :
-         {look.cloth, look.weapon, look.cloak, recordHair(), 0, hp, powers.maxHp, int(!alive()), recordGender()})
+    for (int field : {look.cloth, look.weapon, look.cloak, recordHair(), 0, hp, powers.maxHp, int(!alive()),
+                      recordGender(), int(recordMaster())})
         meeting.write_int(field);
 }
 

@@ -98,6 +98,7 @@ protected:
     void describe(Packet &meeting) const override;
     virtual int recordHair() const { return 0; }  // for monsters the level
     virtual int recordGender() const { return 0; }
+    virtual uint32_t recordMaster() const { return 0; }
 
 private:
     std::map<int, int64_t> statuses_;  // by kind, until when

@@ -37,7 +37,7 @@ Herb::Herb(const HerbRow &row) : Actor(resmng::GHOST_TYPE_MONSTER, row.name), ro
 // The record of a monster, with the time that it takes in the place of an effect.
 void Herb::describe(Packet &meeting) const {
     constexpr int LEVEL = 1, HEALTH = 1;
-    for (int field : {row_.look, 0, 0, LEVEL, row_.seconds, HEALTH, HEALTH, 0, 0}) meeting.write_int(field);
+    for (int field : {row_.look, 0, 0, LEVEL, row_.seconds, HEALTH, HEALTH, 0, 0, 0}) meeting.write_int(field);
 }
 
 void Herb::gather(Player &player) {

@@ -52,8 +52,10 @@ std::shared_ptr<Monster> makeMonster(std::string_view name, Tile home, int radiu
 }
 
 Monster::Monster(const MonsterRow &row, Tile home, int radius, std::shared_ptr<Fighter> master)
-    : Fighter(master ? resmng::GHOST_TYPE_SLAVE : resmng::GHOST_TYPE_MONSTER,
-              master ? master->name + "的" + row.id : row.id),
+    : Monster(master ? resmng::GHOST_TYPE_SLAVE : resmng::GHOST_TYPE_MONSTER, row, home, radius, master) {}
+
+Monster::Monster(int kind, const MonsterRow &row, Tile home, int radius, std::shared_ptr<Fighter> master)
+    : Fighter(kind, master ? master->name + "的" + row.id : row.id),
       row(row),
       master(master),
       comesBack(!master),
@@ -63,6 +65,11 @@ Monster::Monster(const MonsterRow &row, Tile home, int radius, std::shared_ptr<F
     powers = powersOf(row);
     hp = powers.maxHp;
     look.cloth = row.look;
+}
+
+uint32_t Monster::recordMaster() const {
+    const std::shared_ptr<Fighter> owner = master.lock();
+    return owner ? owner->id : 0;
 }
 
 // One far below his own level teaches him little, and one far above no more than he can follow.

@@ -25,9 +25,12 @@ public:
     void attackNext(Fighter &victim) { enemy_ = victim.self<Fighter>(); }
 
 protected:
+    Monster(int kind, const MonsterRow &row, Tile home, int radius, std::shared_ptr<Fighter> master);
+
     void struckBy(Fighter &attacker) override;
     void died(Fighter &killer) override;
     int recordHair() const override { return level; }
+    uint32_t recordMaster() const override;
 
 private:
     void findEnemy();

@@ -14,7 +14,7 @@ Npc *Npc::near(const Actor &speaker, uint32_t id) {
 }
 
 void Npc::describe(Packet &meeting) const {
-    for (int field : {row.look, 0, 0, 0, 0, 100, 100, 0, 0}) meeting.write_int(field);
+    for (int field : {row.look, 0, 0, 0, 0, 100, 100, 0, 0, 0}) meeting.write_int(field);
 }
 
 }  // namespace localserver

@@ -70,6 +70,12 @@ void AliveGhost::readRecord(Packet &record) {
     mMaxHp = record.read_int();
     mDead = record.read_int() != 0;
     mGender = record.read_int();
+    mMaster = record.read_uint();
+}
+
+bool AliveGhost::isOwn() const {
+    auto role = GameData::mainRole();
+    return role && mMaster != 0 && mMaster == role->mID;
 }
 
 // --- movement

@@ -44,6 +44,7 @@ public:
     int mZSLevel = 0;  // rebirth
     int mGhostJob = 0, &mJob = mGhostJob;
     int mGhostGender = 0, &mGender = mGhostGender;
+    uint32_t mMaster = 0;  // whose beast or cart it is, 0 nobody's
     int mHair = 0;         // of a monster: its level
     int mTeXiao = 0;       // of a monster: the time that collecting it takes
     int mCollectTime = 0;  // above 0: is collected, never fought
@@ -79,7 +80,8 @@ public:
     bool alive() const { return mDead == 0 && m_state != resmng::AVATAR_ACTION_DIE; }
     bool isMonster() const { return mType == resmng::GHOST_TYPE_MONSTER; }
     bool isPlayer() const { return mType == resmng::GHOST_TYPE_PLAYER || mType == resmng::GHOST_TYPE_ROBOT; }
-    bool canBeFought() const { return isMonster() && alive() && mCollectTime <= 0; }
+    bool isOwn() const;  // the main character's beast or cart
+    bool canBeFought() const { return isMonster() && alive() && mCollectTime <= 0 && !isOwn(); }
 
     // --- movement
     Tile tile() const { return {mTx, mTy}; }
@@ -127,7 +129,7 @@ public:
 
 protected:
     // Wire form: string name; int x, y, direction; then int clothes, weapon, cloak, hair, effect, HP, maximum HP, dead,
-    // gender.
+    // gender, master.
     virtual void readRecord(Packet &record);
     void jumpTo(int x, int y);
     void stepTo(int x, int y, int action, int direction);

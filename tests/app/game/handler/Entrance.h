@@ -36,7 +36,7 @@ inline Packet push(AlertDataCode::Code code, const char *text) {
 }
 
 inline Packet meet(unsigned id, int kind, const char *name, int x, int y, int level = 12) {
-    return Packet::make(NetProtocol::cNotifyMapMeet, id, kind, name, x, y, 4, 3, 0, 0, level, 0, 50, 60, 0, 200, 0);
+    return Packet::make(NetProtocol::cNotifyMapMeet, id, kind, name, x, y, 4, 3, 0, 0, level, 0, 50, 60, 0, 200, 0, 0);
 }
 
 inline Packet gameParam() {

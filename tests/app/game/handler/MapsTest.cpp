@@ -183,7 +183,7 @@ TEST(Fight, WhoHidesOthersStillSeesHisOwnWounds) {
 TEST(Fight, TheDeadLieDownAndComeBack) {
     Inside game;
     game.receive(meet(WOLF, 502, "wolf", 42, 41));
-    game.receive(Packet::make(cNotifyMapMeet, SMITH, 502, "herb", 43, 41, 0, 0, 0, 0, 1, 30, 1, 1, 0, 0, 0));
+    game.receive(Packet::make(cNotifyMapMeet, SMITH, 502, "herb", 43, 41, 0, 0, 0, 0, 1, 30, 1, 1, 0, 0, 0, 0));
     for (int id : {int(WOLF), int(SMITH), int(ROLE)}) game.receive(Packet::make(cNotifyDie, unsigned(id), 0));
     EXPECT_FALSE(game.actor(SMITH));  // gathered
     game.stage.advance(0.6);
