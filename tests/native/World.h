@@ -43,6 +43,7 @@ public:
     std::shared_ptr<PixesMap> map;
 
     std::function<bool(Tile)> mayStandOn = [](Tile) { return true; };  // the server's opinion
+    bool loses = false;                                                // requests never reach it
     std::function<void(int event)> onEvent = [](int) {};
     std::vector<int> events;
 
@@ -135,6 +136,7 @@ public:
 private:
     void serve() {
         for (Packet request = server.take(); request.id() != 0; request = server.take()) {
+            if (loses) continue;
             std::string line = NetProtocol::name(request.id());
             std::vector<int> fields;
             while (request.byteAvailables() >= 4) fields.push_back(request.read_int());

@@ -22,6 +22,7 @@ using namespace resmng;
 namespace {
 
 constexpr int MOST_UNCONFIRMED = 2;     // steps
+constexpr int64_t ANSWER_LIMIT = 2000;  // milliseconds; then they are lost
 constexpr int MOST_REFUSED = 5;         // steps, then a walk ends
 constexpr int64_t REFUSAL_PAUSE = 300;  // milliseconds
 constexpr int64_t WAIT_LIMIT = 5000;    // milliseconds, for a route
@@ -71,13 +72,15 @@ void RoleWalk::update(int64_t now, bool fights) {
 
 bool RoleWalk::mayStep(int64_t now) const {
     return role_.map() && role_.alive() && !role_.m_is_colleting && !role_.hasStatus(STATUS_TYPE_MABI) &&
-           role_.standing(now) && unconfirmed_ < MOST_UNCONFIRMED && now >= pauseUntil_;
+           role_.standing(now) && now >= pauseUntil_ &&
+           (unconfirmed_ < MOST_UNCONFIRMED || now - steppedAt_ >= ANSWER_LIMIT);
 }
 
 // --- steps
 
 void RoleWalk::step(int direction, int tiles) {
-    ++unconfirmed_;
+    unconfirmed_ = unconfirmed_ < MOST_UNCONFIRMED ? unconfirmed_ + 1 : 1;
+    steppedAt_ = UserData::millisecondNow();
     waitingSince_ = -1;
     Tile way = DIRECTION_STEP[direction];
     Tile to = role_.tile() + Tile{way.x * tiles, way.y * tiles};

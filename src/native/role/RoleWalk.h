@@ -92,6 +92,7 @@ private:
     Tile wayTarget_, wayEnd_;  // what it was planned for, and where it ends
 
     int unconfirmed_ = 0;        // steps
+    int64_t steppedAt_ = 0;      // the last one
     int refused_ = 0;            // steps, one after the other
     int64_t pauseUntil_ = 0;     // after a refusal
     int64_t waitingSince_ = -1;  // for a route, or for the portal to work; -1: not waiting

@@ -35,6 +35,19 @@ TEST(Walk, ARefusedStepPutsTheCharacterOnTheServersTileAndFindsAWayRound) {
     EXPECT_EQ(world.role->tile(), (Tile{24, 20}));
 }
 
+TEST(Walk, GoesOnAfterStepsThatWereLost) {
+    World world;
+    world.role->startAutoMoveTo(30, 20);
+    for (int i = 0; i < 2; ++i) {
+        world.run(1);
+        world.loses = true;
+        world.run(1.5);
+        world.loses = false;
+    }
+    world.run(10);
+    EXPECT_EQ(world.role->tile(), (Tile{30, 20}));
+}
+
 TEST(Walk, TheGameMayPauseItAndGoOn) {
     World world;
     world.role->startAutoMoveTo(30, 20);
