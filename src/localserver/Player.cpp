@@ -90,7 +90,7 @@ void Player::tellSkills(const std::vector<LearntSkill> &learnt) const {
             const SkillStep next = nextStep(row ? *row : SkillRow(), level);
             levels.back().write_int(next.uses).write_int(next.level);
         }
-        levels.back().write_int(0).write_int(0);
+        levels.back().write_int(0).write_int(row ? row->rest * 1000 : 0);
     }
     sendTogether(changes);
     sendTogether(levels);

@@ -7,6 +7,7 @@
 #include "native/net/NetClient.h"
 #include "native/net/Protocol.h"
 #include "native/role/BagRoom.h"
+#include "native/role/Foes.h"
 #include "native/role/GameRole.h"
 #include "native/role/OptionGroups.h"
 #include "native/role/PickUpRules.h"
@@ -72,7 +73,7 @@ void AutoFight::update(int64_t now) {
     if (!user || now < nextLook_) return;
     nextLook_ = now + LOOK_GAP;
     role_.drinkPotions();
-    if (!mayAct(*user)) return;
+    if (!mayAct(*user, now)) return;
     if (user->m_isStartAutoFight <= 0) return strikeBack(*user, now);
 
     role_.autoUseItem();
@@ -84,14 +85,13 @@ void AutoFight::update(int64_t now) {
     idleSince_.reset();
     if (distance(role_.tile(), target->tile()) > MONSTER_DISTANCE)
         return walk_.approach(target->tile(), MONSTER_DISTANCE);
-    role_.changeTheAim(target);
     combat_.fight(target, chooseSkill(*user, *target, now));
 }
 
-bool AutoFight::mayAct(const UserData &user) const {
+bool AutoFight::mayAct(const UserData &user, int64_t now) const {
     bool walksForTheGame = role_.m_bAutoMove && !wandering_;
     return user.m_pGhostManager && role_.map() && role_.alive() && role_.m_isReadyAttack && !role_.m_is_colleting &&
-           !walk_.steered() && !walksForTheGame && !combat_.isOrdered();
+           !walk_.steered() && !walksForTheGame && !combat_.isOrdered(now);
 }
 
 // The fields of the last injury bear no time.
@@ -158,43 +158,26 @@ void AutoFight::strikeBack(const UserData &user, int64_t now) {
     const bool struck = lastHit_.attacker && lastHit_.change < 0 && now - lastHitAt_ < STRUCK_TIME;
     if (!struck || combat_.fights() || walk_.onErrand()) return;
     auto attacker = user.m_pGhostManager->getGhostById(uint32_t(lastHit_.attacker));
-    if (!attacker || !attacker->canBeFought() || attacker->mID == combat_.outOfReach()) return;
-    role_.changeTheAim(attacker);
-    combat_.fight(attacker);
+    if (!attacker || attacker->isPlayer() || !mayStrike(role_, *attacker)) return;
+    if (attacker->mID != combat_.outOfReach()) combat_.fight(attacker);
 }
 
 std::shared_ptr<AliveGhost> AutoFight::attacker(const UserData &user, int64_t now) const {
     bool may = user.getBGroup(AUTO_PK) && user.getBGroup(SAFE_AREA) != ENTER_SAFE_AREA;
     if (!may || !lastHit_.attacker || now - lastHitAt_ >= REVENGE_TIME) return nullptr;
     auto ghost = user.m_pGhostManager->getGhostById(uint32_t(lastHit_.attacker));
-    return ghost && ghost->isPlayer() && ghost->alive() && isFairGame(*ghost) ? ghost : nullptr;
-}
-
-// What the attack mode says.
-bool AutoFight::isFairGame(const AliveGhost &player) const {
-    switch (role_.mAttackMode) {
-        case TAG_PEACE_STATE:
-            return false;
-        case TAG_GROUP_STATE:
-            return role_.mGroupID <= 0 || player.mGroupID != role_.mGroupID;
-        case TAG_GUILD_STATE:
-            return role_.mGuildName.empty() || player.mGuildName != role_.mGuildName;
-        case TAG_PK_STATE:
-            return player.mPKState > 0;
-        default:
-            return true;
-    }
+    return ghost && ghost->isPlayer() && mayStrike(role_, *ghost) ? ghost : nullptr;
 }
 
 std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_t now) {
     if (auto enemy = attacker(user, now)) return enemy;
-    auto aim = role_.aim();
-    if (aim && aim->canBeFought() && aim->mID != combat_.outOfReach()) return aim;
+    for (const auto &one : {role_.aim(), combat_.foe()})
+        if (one && !one->isPlayer() && mayStrike(role_, *one) && one->mID != combat_.outOfReach()) return one;
 
     std::shared_ptr<AliveGhost> nearest;
     std::pair nearestRank{true, MONSTER_DISTANCE + 1};  // quarry and guests come first
     for (const auto &[id, ghost] : user.m_pGhostManager->all()) {
-        if (!ghost->canBeFought() || id == combat_.outOfReach()) continue;
+        if (!isPrey(*ghost) || id == combat_.outOfReach()) continue;
         const int away = distance(role_.tile(), ghost->tile());
         const bool isInvited = isGuest(*ghost), isSought = isInvited || ghost->mName == role_.m_quarry;
         const std::pair rank{away > (isInvited ? GUEST_DISTANCE : QUARRY_DISTANCE) || !isSought, away};
@@ -205,9 +188,14 @@ std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_
     return nearest;
 }
 
+bool AutoFight::isPrey(const AliveGhost &monster) const {
+    return monster.isMonster() && mayStrike(role_, monster);
+}
+
 // Who doesn't live on this map is what an event is about.
 bool AutoFight::isGuest(const AliveGhost &monster) const {
-    return !isBoss(monster) && monster.mHair <= role_.mLevel + MOST_LEAD && !walk_.livesHere(monster.mName);
+    return !monster.mMaster && !isBoss(monster) && monster.mHair <= role_.mLevel + MOST_LEAD &&
+           !walk_.livesHere(monster.mName);
 }
 
 // From the place of the quarry.
@@ -215,14 +203,14 @@ bool AutoFight::leadsAway(const AliveGhost &monster) const {
     return !role_.m_quarry.empty() && distance(role_.aiStart(), monster.tile()) > MONSTER_DISTANCE;
 }
 
-bool AutoFight::mayUse(const UserData &user, int option, int skillId) const {
-    return user.getBGroup(option) && role_.getIndexSKill(skillId);
+bool AutoFight::mayUse(const UserData &user, int option, int skillId, int64_t now) const {
+    return user.getBGroup(option) && role_.getIndexSKill(skillId) && combat_.hasRested(skillId, now);
 }
 
 int AutoFight::chooseSkill(const UserData &user, const AliveGhost &target, int64_t now) const {
     if (combat_.wasRefused()) return SKILL_TYPE_YiBanGongJi;
     int skill = role_.mJob == CARRER_ZS ? warriorSkill(user, now) : supportSkill(user, now);
-    if (!skill) skill = groupSkill(user, target);
+    if (!skill) skill = groupSkill(user, target, now);
     return skill ? skill : combat_.usualAttack();
 }
 
@@ -230,10 +218,10 @@ int AutoFight::chooseSkill(const UserData &user, const AliveGhost &target, int64
 int AutoFight::warriorSkill(const UserData &user, int64_t now) const {
     for (auto [option, skill] :
          {std::pair(SINGLE_SKILL, SKILL_TYPE_CiShaJianShu), std::pair(GROUP_SKILL_A, SKILL_TYPE_BanYueWanDao)})
-        if (mayUse(user, option, skill) && !combat_.isOn(skill) && combat_.sinceCast(skill, now) >= SUPPORT_GAP)
+        if (mayUse(user, option, skill, now) && !combat_.isOn(skill) && combat_.sinceCast(skill, now) >= SUPPORT_GAP)
             return skill;
     int blow = firstLearnt(role_, {SKILL_TYPE_ZhuRiJianFa, SKILL_TYPE_PoTianZhan, SKILL_TYPE_LieHuoJianFa});
-    return mayUse(user, SUPPORT_SKILL, blow) && combat_.sinceCast(blow, now) >= SUPPORT_GAP ? blow : 0;
+    return mayUse(user, SUPPORT_SKILL, blow, now) && combat_.sinceCast(blow, now) >= SUPPORT_GAP ? blow : 0;
 }
 
 // The mage's shield and the taoist's beast, when they are missing.
@@ -242,20 +230,20 @@ int AutoFight::supportSkill(const UserData &user, int64_t now) const {
     bool there = mage ? role_.hasStatus(STATUS_TYPE_FASHENDUN) : user.mSlaveState != 0;
     int beast = firstLearnt(role_, {SKILL_TYPE_ZhaoHuanYueLing, SKILL_TYPE_ZhaoHuanShenShou, SKILL_TYPE_ZhaoHuanKuLou});
     int skill = mage ? SKILL_TYPE_MoFaDun : beast;
-    return !there && mayUse(user, SUPPORT_SKILL, skill) && combat_.sinceCast(skill, now) >= EFFECT_GAP ? skill : 0;
+    return !there && mayUse(user, SUPPORT_SKILL, skill, now) && combat_.sinceCast(skill, now) >= EFFECT_GAP ? skill : 0;
 }
 
-int AutoFight::groupSkill(const UserData &user, const AliveGhost &target) const {
+int AutoFight::groupSkill(const UserData &user, const AliveGhost &target, int64_t now) const {
     if (role_.mJob != CARRER_FS) return 0;
     const auto &all = user.m_pGhostManager->all();
-    auto isCrowded = [&all](Tile centre) {
+    auto isCrowded = [&](Tile centre) {
         return GROUP_SIZE <= std::count_if(all.begin(), all.end(), [&](const auto &entry) {
-                   return entry.second->canBeFought() && distance(entry.second->tile(), centre) <= GROUP_DISTANCE;
+                   return isPrey(*entry.second) && distance(entry.second->tile(), centre) <= GROUP_DISTANCE;
                });
     };
     int strong = firstLearnt(role_, {SKILL_TYPE_LiuXingHuoYu, SKILL_TYPE_HuoLongQiYan, SKILL_TYPE_BingPaoXiao});
-    if (mayUse(user, GROUP_SKILL_B, strong) && isCrowded(target.tile())) return strong;
-    const bool strikesAround = mayUse(user, GROUP_SKILL_A, SKILL_TYPE_DiYuLeiGuang);  // its mage
+    if (mayUse(user, GROUP_SKILL_B, strong, now) && isCrowded(target.tile())) return strong;
+    const bool strikesAround = mayUse(user, GROUP_SKILL_A, SKILL_TYPE_DiYuLeiGuang, now);  // its mage
     return strikesAround && isCrowded(role_.tile()) ? SKILL_TYPE_DiYuLeiGuang : 0;
 }
 

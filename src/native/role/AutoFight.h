@@ -33,7 +33,7 @@ public:
 
 private:
     void rememberAttacker(int64_t now);
-    bool mayAct(const UserData &user) const;
+    bool mayAct(const UserData &user, int64_t now) const;
 
     bool pickUp(UserData &user, int64_t now);
     bool isWanted(UserData &user, const ItemGhost &item, int64_t now);
@@ -43,14 +43,14 @@ private:
     void strikeBack(const UserData &user, int64_t now);
     std::shared_ptr<AliveGhost> chooseTarget(const UserData &user, int64_t now);
     std::shared_ptr<AliveGhost> attacker(const UserData &user, int64_t now) const;
-    bool isFairGame(const AliveGhost &player) const;
+    bool isPrey(const AliveGhost &monster) const;
     bool isGuest(const AliveGhost &monster) const;
     bool leadsAway(const AliveGhost &monster) const;
     int chooseSkill(const UserData &user, const AliveGhost &target, int64_t now) const;
     int warriorSkill(const UserData &user, int64_t now) const;
     int supportSkill(const UserData &user, int64_t now) const;
-    int groupSkill(const UserData &user, const AliveGhost &target) const;
-    bool mayUse(const UserData &user, int option, int skillId) const;
+    int groupSkill(const UserData &user, const AliveGhost &target, int64_t now) const;
+    bool mayUse(const UserData &user, int option, int skillId, int64_t now) const;
 
     void endWandering();
     void lookElsewhere(int64_t now);

@@ -8,6 +8,7 @@
 #include "native/net/Protocol.h"
 #include "native/role/AutoFight.h"
 #include "native/role/AutoPotions.h"
+#include "native/role/Foes.h"
 #include "native/role/OptionGroups.h"
 #include "native/role/RoleCombat.h"
 #include "native/role/RoleWalk.h"
@@ -162,6 +163,7 @@ void GameRole::touchScreenMoved(engine::Vec2 screenPoint) {
 }
 void GameRole::touchScreenEnded() {
     walk_->touchEnded();
+    combat_->steeringEnds();
 }
 
 void GameRole::handleMoveRes(int result, int, int, int) {
@@ -183,7 +185,9 @@ void GameRole::forceMoveTo(int direction, int x, int y) {
 
 void GameRole::changeTheAim(const std::shared_ptr<AliveGhost> &ghost) {
     auto old = aim();
-    if (old == ghost || (ghost && !maySelect_)) return;
+    if (ghost && !maySelect_) return;
+    combat_->choose(ghost && ghost->isPlayer() ? ghost : nullptr);
+    if (old == ghost) return;
     if (old) old->showSelected(false);
     if (ghost) ghost->showSelected(true);
     m_aimGhost = ghost;
@@ -191,7 +195,7 @@ void GameRole::changeTheAim(const std::shared_ptr<AliveGhost> &ghost) {
 
 bool GameRole::duels() const {
     auto target = aim();
-    return target && target->isPlayer() && target->alive() && mAttackMode != TAG_PEACE_STATE;
+    return target && target->isPlayer() && mayStrike(*this, *target);
 }
 
 void GameRole::clickSkills(int slot) {
@@ -231,12 +235,13 @@ bool GameRole::meet(const std::shared_ptr<AliveGhost> &ghost) {
         walkTo("", beside.x, beside.y, ghost->mID);
     } else if (ghost->isPlayer()) {
         changeTheAim(ghost);
-    } else if (ghost->canBeFought()) {
+    } else if (ghost->canBeFought() || (ghost->mType == GHOST_TYPE_SLAVE && !ghost->isOwn())) {
         changeTheAim(ghost);
-        combat_->fight(ghost);
+        if (mayStrike(*this, *ghost)) combat_->fight(ghost);
     } else {
         return false;
     }
+    if (aim() == ghost) combat_->choose(ghost);
     return true;
 }
 

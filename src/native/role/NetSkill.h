@@ -13,5 +13,5 @@ struct cNetSkillDef {
     int L1_train = 0, L1_need = 0;  // experience and character level that lead to level 1
     int L2_train = 0, L2_need = 0;
     int L3_train = 0, L3_need = 0;
-    int spell_def = 0, spell = 0;
+    int spell_def = 0, spell = 0;  // spell: milliseconds that it rests after each use
 };

@@ -5,6 +5,7 @@
 
 #include "native/net/NetClient.h"
 #include "native/net/Protocol.h"
+#include "native/role/Foes.h"
 #include "native/role/GameRole.h"
 #include "native/role/OptionGroups.h"
 #include "native/role/RoleWalk.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr int64_t CAST_GAP = 800, ANSWER_LIMIT = 1500;  // milliseconds
 constexpr int64_t REFUSAL_REST = 4'000;                 // mana comes back slowly
-constexpr int NEAR = 1, LONG_SWORD = 2, FAR = 7;        // tiles
 
 // Used where the character stands, whatever its target.
 constexpr int ON_ITSELF[] = {
@@ -27,7 +27,7 @@ constexpr int ON_ITSELF[] = {
     SKILL_TYPE_ZhaoHuanKuLou, SKILL_TYPE_ZhaoHuanShenShou, SKILL_TYPE_ZhaoHuanYueLing,
 };
 
-// Used on a player when one is the target, else on itself.
+// Used on the player whom one has chosen unless he is an enemy, else on itself.
 constexpr int HEALING[] = {SKILL_TYPE_ZhiYuShu, SKILL_TYPE_QunTiZhiLiao};
 
 template <size_t N>
@@ -69,6 +69,15 @@ int RoleCombat::usualAttack() const {
 
 void RoleCombat::castRefused() {
     refusedAt_ = role_.m_castSkillTime;
+    rests_.erase(lastSkill_);
+}
+
+// The rest begins when the server answers.
+bool RoleCombat::hasRested(int skillId, int64_t now) const {
+    const cNetSkillDef *def = role_.getSkillsDesp(role_.getIndexSKill(skillId));
+    const auto rest = rests_.find(skillId);
+    if (!def || rest == rests_.end()) return true;
+    return now - (skillId == lastSkill_ ? role_.m_castSkillTime : rest->second) >= def->spell;
 }
 
 bool RoleCombat::wasRefused() const {
@@ -86,33 +95,51 @@ int64_t RoleCombat::sinceCast(int skillId, int64_t now) const {
     return found == casts_.end() ? INT64_MAX : now - found->second;
 }
 
-int RoleCombat::range() const {
-    if (role_.mJob != CARRER_ZS) return FAR;
-    return isOn(SKILL_TYPE_CiShaJianShu) ? LONG_SWORD : NEAR;
+RoleCombat::Foe RoleCombat::at(const std::shared_ptr<AliveGhost> &ghost) const {
+    return {ghost, distance(role_.tile(), ghost->tile())};
+}
+
+// Nobody: the character itself, or the air. Whom one has chosen but may not strike stands back for a monster; without
+// one the server says why not.
+std::shared_ptr<AliveGhost> RoleCombat::targetFor(int skillId) const {
+    auto aim = role_.aim();
+    if (isAmong(ON_ITSELF, skillId)) return nullptr;
+    if (isAmong(HEALING, skillId)) return aim && mayHelp(role_, *aim) ? aim : nullptr;
+    if (aim && mayStrike(role_, *aim)) return aim;
+    auto monster = monsterAim();
+    return monster || !aim || aim->mCollectTime > 0 ? monster : aim;
 }
 
 // What needs no way goes before what does. An order that still waits is not given twice.
 void RoleCombat::use(int skillId) {
-    auto aim = role_.aim();
+    auto target = targetFor(skillId);
     Order order{skillId};
-    if (!isOnItself(skillId, aim.get())) {
-        if (aim && aim->isPlayer()) order.player = aim;
-        order.on = targetOf(order) ? On::Target : On::Air;
+    if (target) {
+        order.on = On::Target;
+        order.target = at(target);
+        order.isChosen = target == chosen_.lock();
+    } else if (!isOnItself(skillId, nullptr)) {
+        order.on = On::Air;
     }
-    if (std::ranges::count(orders_, order) > 0) return;
+    auto isTheSame = [&](const Order &other) { return other.skill == skillId && other.target.ghost.lock() == target; };
+    if (std::ranges::any_of(orders_, isTheSame)) return;
     auto needsWay = [](const Order &other) { return other.on != On::Itself; };
     auto place = order.on == On::Itself ? std::ranges::find_if(orders_, needsWay) : orders_.end();
     orders_.insert(place, std::move(order));
 }
 
 void RoleCombat::fight(const std::shared_ptr<AliveGhost> &target, int skillId) {
-    role_.m_bEasyAiKeepAttack = target->canBeFought();
-    fight_ = Fight{target, skillId};
+    role_.m_bEasyAiKeepAttack = !target->isPlayer();
+    if (foe() == target) {
+        fight_->skill = skillId;
+    } else {
+        fight_ = Fight{at(target), skillId};
+    }
 }
 
 void RoleCombat::endFight() {
     fight_.reset();
-    if (orders_.empty()) endApproach();
+    endApproach();
 }
 
 void RoleCombat::leaveFoes() {
@@ -121,38 +148,70 @@ void RoleCombat::leaveFoes() {
     endApproach();
 }
 
+bool RoleCombat::hasFledFrom(const Foe &foe) const {
+    auto ghost = foe.ghost.lock();
+    return ghost && distance(role_.tile(), ghost->tile()) > std::max(foe.away, reachOf(role_));
+}
+
+void RoleCombat::steeringEnds() {
+    std::erase_if(orders_, [this](const Order &order) { return order.on == On::Target && hasFledFrom(order.target); });
+    if (fight_ && hasFledFrom(fight_->target)) endFight();
+}
+
+std::shared_ptr<AliveGhost> RoleCombat::foe() const {
+    return fight_ ? fight_->target.ghost.lock() : nullptr;
+}
+
 bool RoleCombat::hasFoe() const {
     return fight_ || std::ranges::count(orders_, On::Target, &Order::on) > 0;
 }
 
 void RoleCombat::forget(const std::shared_ptr<AliveGhost> &ghost) {
-    if (fight_ && fight_->target.lock() == ghost) endFight();
+    if (foe() == ghost) endFight();
+    for (Order &order : orders_)
+        if (order.target.ghost.lock() == ghost) order.target.ghost.reset();
 }
 
 void RoleCombat::update(int64_t now) {
     if (!role_.m_isReadyAttack && !role_.m_is_colleting && now - role_.m_castSkillTime >= ANSWER_LIMIT)
         role_.m_isReadyAttack = true;
-    if (!role_.alive()) orders_.clear();
+    if (!role_.alive()) {
+        orders_.clear();
+        endFight();
+    }
     leaveBehind();
     if (std::exchange(role_.m_bEasyAi, false)) pressed();
-    if (isOrdered()) return obey(now);
+    if (auto foe = this->foe()) turnTo(foe);
+    if (auto next = nextOrder(now); next != orders_.end()) return obey(next, now);
     if (fights()) strike(now);
 }
 
-void RoleCombat::obey(int64_t now) {
-    const Order &order = orders_.front();
-    auto target = targetOf(order);
-    if (!target && order.on == On::Target) return orders_.pop_front();  // it is dead by now, and there is no other
-    if (target && !inRange(*target)) return;
-    if (!mayCast(now)) return;
-    cast(now, order.skill, target.get());
-    orders_.pop_front();
+// Those before it wait for their skills.
+RoleCombat::Orders::iterator RoleCombat::nextOrder(int64_t now) {
+    return std::ranges::find_if(orders_, [&](const Order &order) { return hasRested(order.skill, now); });
+}
+
+// Where the character had picked the target itself, another one will do.
+void RoleCombat::obey(Orders::iterator next, int64_t now) {
+    auto target = next->target.ghost.lock();
+    if (next->on == On::Target && !(target && target->alive())) {
+        target = next->isChosen ? nullptr : targetFor(next->skill);
+        if (target) next->target = at(target);
+    }
+    const Way way = target ? comeNear(*target) : Way::There;
+    const bool isInVain = way == Way::None || (!target && next->on == On::Target);
+    if (!isInVain && (way == Way::Going || !mayCast(now))) return;
+    const int skill = next->skill;
+    orders_.erase(next);
+    isInVain ? endApproach() : cast(now, skill, target.get());
 }
 
 void RoleCombat::strike(int64_t now) {
-    auto target = fight_->target.lock();
-    if (!target || !target->alive()) return endFight();
-    if (!inRange(*target) || !mayCast(now)) return;
+    auto target = foe();
+    if (!target || !mayStrike(role_, *target)) return endFight();
+    const Way way = comeNear(*target);
+    if (way == Way::None) return endFight();
+    if (way == Way::Going || !mayCast(now)) return;
     cast(now, std::exchange(fight_->skill, USUAL), target.get());
     if (!role_.m_bEasyAiKeepAttack) endFight();
 }
@@ -162,46 +221,60 @@ bool RoleCombat::mayCast(int64_t now) const {
            now - role_.m_castSkillTime >= CAST_GAP;
 }
 
-std::shared_ptr<AliveGhost> RoleCombat::targetOf(const Order &order) {
-    auto player = order.player.lock();
-    if (player || isOnItself(order.skill, nullptr)) return player;
+// The attack button: a player is struck once, a monster until it is dead. Without anybody to strike at the game says
+// what to do.
+void RoleCombat::pressed() {
+    if (role_.duels()) return use(usualAttack());
+    if (auto monster = monsterAim()) fight(monster);
+}
+
+// The one that it fights already comes before a nearer one.
+std::shared_ptr<AliveGhost> RoleCombat::monsterAim() const {
+    auto aim = role_.aim(), foe = this->foe();
+    const bool isAimed = aim && !aim->isPlayer() && mayStrike(role_, *aim);
+    if (!isAimed && foe && !foe->isPlayer() && mayStrike(role_, *foe)) return foe;
     auto user = GameData::userData();
     return user && user->m_pGhostManager ? user->m_pGhostManager->getMonsterAim() : nullptr;
 }
 
-// The attack button: a player is struck once, a monster until it is dead. Without anybody to strike at the game says
-// what to do.
-void RoleCombat::pressed() {
-    auto user = GameData::userData();
-    if (!user || !user->m_pGhostManager) return;
-    if (role_.duels()) return use(usualAttack());
-    if (auto monster = user->m_pGhostManager->getMonsterAim()) fight(monster);
+// By itself. Whom the player has chosen stays the target.
+void RoleCombat::turnTo(const std::shared_ptr<AliveGhost> &ghost) {
+    auto aim = role_.aim();
+    if (aim == ghost || (aim && aim == chosen_.lock())) return;
+    role_.changeTheAim(ghost);
+    chosen_.reset();
 }
 
 // A monster beyond the screen is no target any more.
 void RoleCombat::leaveBehind() {
-    auto aim = role_.aim();
-    if (!aim || !aim->isMonster() || isOnScreen(role_, *aim)) return;
-    forget(aim);
-    role_.changeTheAim(nullptr);
+    for (const auto &monster : {role_.aim(), foe()}) {
+        if (!monster || monster->isPlayer() || isOnScreen(role_, *monster)) continue;
+        forget(monster);
+        if (role_.aim() == monster) role_.changeTheAim(nullptr);
+    }
 }
 
-// Otherwise it is on its way there, or as near as it can get, and gives up.
-bool RoleCombat::inRange(const AliveGhost &target) {
-    if (distance(role_.tile(), target.tile()) <= range()) {
+// None: it is as near as it can get.
+RoleCombat::Way RoleCombat::comeNear(const AliveGhost &target) {
+    const int reach = reachOf(role_);
+    if (distance(role_.tile(), target.tile()) <= reach) {
         endApproach();
-        return true;
+        return Way::There;
+    }
+    if (walk_.steered()) {
+        endApproach();
+        return Way::Going;
     }
     if (approached_ != target.tile()) {
         approached_ = target.tile();
         role_.m_isMoveAndAttack = true;
-        range() == NEAR ? walk_.approachSide(target.tile()) : walk_.approach(target.tile(), range());
+        reach == 1 ? walk_.approachSide(target.tile()) : walk_.approach(target.tile(), reach);
     } else if (!walk_.onErrand()) {
         outOfReach_ = target.mID;
         endApproach();
-        isOrdered() ? orders_.pop_front() : endFight();
+        return Way::None;
     }
-    return false;
+    return Way::Going;
 }
 
 void RoleCombat::endApproach() {
@@ -216,8 +289,10 @@ void RoleCombat::cast(int64_t now, int skill, const AliveGhost *target) {
     if (!target && !onItself) at = at + DIRECTION_STEP[role_.m_direction];
     role_.setDirection(directionTo(role_.tile(), at, role_.m_direction));
 
+    if (auto last = rests_.find(lastSkill_); last != rests_.end()) last->second = role_.m_castSkillTime;
+    lastSkill_ = skill;
     role_.m_isReadyAttack = false;
-    role_.m_castSkillTime = casts_[skill] = now;
+    role_.m_castSkillTime = casts_[skill] = rests_[skill] = now;
     outOfReach_ = 0;  // worth another try later
     uint32_t targetId = target ? target->mID : onItself ? role_.mID : 0;
     c_send_ar(Packet::make(NetProtocol::cReqUseSkill, skill, at.x, at.y, targetId));

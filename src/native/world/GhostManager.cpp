@@ -1,12 +1,16 @@
 #include "native/world/GhostManager.h"
 
 #include <algorithm>
+#include <climits>
+#include <optional>
 
 #include "engine/scene/Node.h"
 #include "native/net/Protocol.h"
+#include "native/role/Foes.h"
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
 #include "native/world/ItemGhost.h"
+#include "native/world/PathFinder.h"
 #include "native/world/PixesMap.h"
 #include "native/world/UserData.h"
 
@@ -14,7 +18,8 @@ using namespace resmng;
 
 namespace {
 
-constexpr int ATTENTION = 8;  // tiles within which a monster becomes the target by itself
+constexpr int ATTENTION = 8;     // tiles within which a monster becomes the target by itself
+constexpr int LONGEST_WAY = 16;  // to it, round what lies between
 
 }  // namespace
 
@@ -89,19 +94,24 @@ void GhostManager::updateAllPlayerName() {
 std::shared_ptr<AliveGhost> GhostManager::getMonsterAim() {
     auto role = GameData::mainRole();
     if (!role) return nullptr;
-    if (auto aim = role->aim(); aim && aim->canBeFought()) return aim;
+    if (auto aim = role->aim(); aim && !aim->isPlayer() && mayStrike(*role, *aim)) return aim;
 
+    std::optional<PathFinder> finder;
     std::shared_ptr<AliveGhost> nearest;
-    int nearestDistance = ATTENTION + 1;
+    int shortest = LONGEST_WAY + 1;
     for (const auto &[id, ghost] : ghosts_) {
-        if (!ghost->canBeFought()) continue;
-        int away = distance(role->tile(), ghost->tile());
-        if (away < nearestDistance) {
-            nearest = ghost;
-            nearestDistance = away;
+        int way = distance(role->tile(), ghost->tile());
+        if (way > ATTENTION || way >= shortest || !ghost->isMonster() || !mayStrike(*role, *ghost)) continue;
+        if (way > reachOf(*role) && role->map()) {
+            if (!finder) finder.emplace(*role->map());
+            const auto place = finder->nearestReachable(role->tile(), ghost->tile(), 1);
+            way = place ? int(finder->find(role->tile(), *place).size()) : INT_MAX;
         }
+        if (way >= shortest) continue;
+        nearest = ghost;
+        shortest = way;
     }
-    if (nearest && !role->duels()) role->changeTheAim(nearest);
+    if (nearest && !role->aim()) role->changeTheAim(nearest);
     return nearest;
 }
 

@@ -3,6 +3,7 @@
 #include "native/World.h"
 #include "native/net/Protocol.h"
 #include "native/role/AutoFight.h"
+#include "native/role/Foes.h"
 #include "native/role/OptionGroups.h"
 
 using namespace resmng;
@@ -48,10 +49,14 @@ struct CombatWorld : World {
     }
     int lastSkill() {
         for (auto line : sent())
-            if (line.starts_with("cReqUseSkill ")) casts.push_back(std::stoi(line.substr(13)));
+            if (line.starts_with("cReqUseSkill ")) {
+                casts.push_back(std::stoi(line.substr(13)));
+                struck.push_back(std::stoi(line.substr(line.rfind(' '))));
+            }
         return casts.empty() ? 0 : casts.back();
     }
     std::vector<int> casts;
+    std::vector<int> struck;  // by them
 
 private:
     int blows_ = 0;
@@ -116,6 +121,179 @@ TEST(Combat, AMonsterIsFoughtUntilItIsDead) {
         world.runCasting(3);
         EXPECT_TRUE(world.casts.empty());
     }
+}
+
+// A taoist has chosen another player, and a wolf bites him.
+TEST(Combat, WhomThePlayerHasChosenStaysTheTarget) {
+    constexpr int HEAL = SKILL_TYPE_ZhiYuShu, TALISMAN = SKILL_TYPE_LingHunHuoFu, ATTACK = 0, AUTO = -1;
+    constexpr int OTHER = 5, WOLF = 7, HIMSELF = World::ROLE_ID;
+    struct {
+        int mode, order, struck;
+    } cases[]{{TAG_PEACE_STATE, HEAL, OTHER}, {TAG_PEACE_STATE, TALISMAN, WOLF}, {TAG_PEACE_STATE, ATTACK, WOLF},
+              {TAG_PEACE_STATE, AUTO, WOLF},  {TAG_ALL_STATE, HEAL, HIMSELF},    {TAG_ALL_STATE, TALISMAN, OTHER},
+              {TAG_ALL_STATE, ATTACK, OTHER}, {TAG_ALL_STATE, AUTO, WOLF}};
+    for (auto [mode, order, struck] : cases) {
+        CombatWorld world;
+        world.role->mJob = CARRER_DS;
+        world.role->mAttackMode = mode;
+        world.learn({HEAL, TALISMAN});
+        auto other = world.add<HeroAvatar>(GHOST_TYPE_PLAYER, OTHER, {25, 21});
+        auto wolf = world.add(GHOST_TYPE_MONSTER, WOLF, {21, 20});
+        world.role->changeTheAim(other);
+        auto bitten = [&](double seconds) {
+            for (; seconds > 0; seconds -= 0.5) {
+                world.strike(WOLF);
+                world.runCasting(0.5);
+                EXPECT_EQ(world.role->aim(), other);
+            }
+        };
+        bitten(2);
+        EXPECT_EQ(world.struck.back(), WOLF);
+        world.struck.clear();
+        if (order == AUTO) world.fight();
+        if (order == ATTACK) world.role->m_bEasyAi = true;
+        if (order > 0) world.role->useSkill(order);
+        bitten(1);
+        ASSERT_FALSE(world.struck.empty());
+        EXPECT_EQ(world.struck.front(), struck) << mode << " " << order;
+        bitten(2);
+        EXPECT_EQ(world.struck.back(), WOLF);
+        wolf->handleNotifyDie();
+        EXPECT_EQ(world.role->aim(), other);
+    }
+}
+
+// A beast and a cart are as their master.
+TEST(Combat, OneAnswerSaysWhomItMayStrike) {
+    enum { NOBODY, STRANGER = 5, MATE, FELLOW, MURDERER };
+    static constexpr int MODES[]{TAG_ALL_STATE, TAG_PEACE_STATE, TAG_GROUP_STATE, TAG_GUILD_STATE, TAG_PK_STATE};
+    CombatWorld world;
+    world.role->mGroupID = 3;
+    world.role->mGuildName = "wolves";
+    for (uint32_t id : {STRANGER, MATE, FELLOW, MURDERER}) world.add<HeroAvatar>(GHOST_TYPE_PLAYER, id, {21, 20});
+    auto ghost = [&](uint32_t id) { return world.user->m_pGhostManager->getGhostById(id); };
+    ghost(MATE)->mGroupID = 3;
+    ghost(FELLOW)->mGuildName = "wolves";
+    ghost(MURDERER)->mPKState = 1;
+
+    struct {
+        uint32_t master;
+        std::array<bool, std::size(MODES)> may;
+    } cases[]{{NOBODY, {1, 1, 1, 1, 1}}, {World::ROLE_ID, {0, 0, 0, 0, 0}}, {STRANGER, {1, 0, 1, 1, 0}},
+              {MATE, {1, 0, 0, 1, 0}},   {FELLOW, {1, 0, 1, 0, 0}},         {MURDERER, {1, 0, 1, 1, 1}}};
+    for (auto &[master, may] : cases) {
+        auto cart = world.add(GHOST_TYPE_MONSTER, 20, {21, 20}), beast = world.add(GHOST_TYPE_SLAVE, 21, {21, 20});
+        cart->mMaster = beast->mMaster = master;
+        for (size_t i = 0; i < may.size(); ++i) {
+            world.role->mAttackMode = MODES[i];
+            for (const auto &one : {cart, beast, master >= STRANGER ? ghost(master) : cart})
+                EXPECT_EQ(mayStrike(*world.role, *one), may[i]) << master << " " << MODES[i] << " " << one->mType;
+            EXPECT_EQ(world.user->m_pGhostManager->getMonsterAim(), may[i] ? cart : nullptr);
+            world.role->changeTheAim(nullptr);
+        }
+    }
+}
+
+TEST(Combat, AnOrderWaitsUntilItsSkillHasRestedAndTheFightGoesOn) {
+    constexpr int HEAL = SKILL_TYPE_ZhiYuShu;
+    CombatWorld world;
+    world.role->mJob = CARRER_DS;
+    world.learn({HEAL});
+    world.role->insertSkillsDesp(world.role->getIndexSKill(HEAL), {.skill_id = HEAL, .spell = 4000});
+    world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+    world.role->m_bEasyAi = true;
+    auto healsAfter = [&](double seconds) {
+        world.runCasting(seconds);
+        return std::ranges::count(world.casts, HEAL);
+    };
+    world.role->useSkill(HEAL);
+    EXPECT_EQ(healsAfter(1), 1);
+    world.role->useSkill(HEAL);
+    world.role->useSkill(HEAL);
+    EXPECT_EQ(healsAfter(2.5), 1);
+    EXPECT_GE(world.casts.size(), 4u);
+    EXPECT_EQ(healsAfter(2), 2);
+    EXPECT_EQ(healsAfter(5), 2);
+}
+
+TEST(Combat, AnOrderForSomebodyWhoLeavesStrikesNobodyElse) {
+    for (int kind : {GHOST_TYPE_PLAYER, GHOST_TYPE_MONSTER}) {
+        CombatWorld world;
+        world.role->mAttackMode = TAG_ALL_STATE;
+        world.role->meet(world.add<HeroAvatar>(kind, 5, {25, 20}));
+        world.add(GHOST_TYPE_MONSTER, 7, {20, 21});
+        world.role->useSkill(SKILL_TYPE_YiBanGongJi);
+        world.runCasting(0.3);
+        world.user->m_pGhostManager->removeGhost(5);
+        world.runCasting(3);
+        EXPECT_TRUE(world.casts.empty());
+        EXPECT_LT(world.role->tile().x, 24);  // nor does he go on
+    }
+}
+
+// By the stick he goes from a wolf, or towards it, and presses a strike on the way.
+TEST(Combat, WhoSteersAwayFromAFoeDoesNotRunBackToIt) {
+    for (bool flees : {true, false}) {
+        for (bool byButton : {true, false}) {
+            CombatWorld world;
+            auto wolf = world.add(GHOST_TYPE_MONSTER, 7, {flees ? 23 : 26, 20});
+            world.role->changeTheAim(wolf);
+            auto point = [&] { return world.role->getSceenPosition() + engine::Vec2{flees ? -300.f : 300.f, 0}; };
+            world.role->m_bIsInControlPanel = true;
+            world.role->touchScreenBegin(point());
+            world.run(0.2);
+            byButton ? void(world.role->m_bEasyAi = true) : world.role->useSkill(SKILL_TYPE_YiBanGongJi);
+            for (int i = 0; i < (flees ? 10 : 2); ++i) world.run(0.1), world.role->touchScreenMoved(point());
+            world.role->m_bIsInControlPanel = false;
+            world.role->touchScreenEnded();
+            const int left = distance(world.role->tile(), wolf->tile());
+            world.runCasting(4);
+            EXPECT_EQ(distance(world.role->tile(), wolf->tile()), flees ? left : 1);
+            EXPECT_EQ(world.casts.empty(), flees);
+        }
+    }
+}
+
+TEST(Combat, TheAttackButtonPassesWhomItCannotComeNearTo) {
+    for (int job : {CARRER_ZS, CARRER_FS}) {
+        CombatWorld world;
+        world.role->mJob = job;
+        for (int y = 0; y < 40; ++y) world.map->setBlocked({22, y}, true);  // a river
+        world.add(GHOST_TYPE_MONSTER, 7, {24, 20});
+        world.add(GHOST_TYPE_MONSTER, 8, {14, 20});
+        world.role->m_bEasyAi = true;
+        world.runCasting(3);
+        ASSERT_FALSE(world.struck.empty());
+        EXPECT_EQ(world.struck.front(), job == CARRER_ZS ? 8 : 7);
+    }
+}
+
+TEST(Combat, ACartIsRobbedForAsLongAsTheModeAllowsIt) {
+    CombatWorld world;
+    world.role->mAttackMode = TAG_ALL_STATE;
+    auto cart = world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+    cart->mMaster = 5;
+    world.role->meet(cart);
+    world.runCasting(3);
+    EXPECT_GE(world.casts.size(), 3u);
+    world.casts.clear();
+    world.role->mAttackMode = TAG_PEACE_STATE;
+    world.runCasting(3);
+    EXPECT_TRUE(world.casts.empty());
+    EXPECT_EQ(world.role->aim(), cart);
+}
+
+TEST(Combat, ANewLifeBeginsInPeace) {
+    CombatWorld world;
+    world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+    world.role->m_bEasyAi = true;
+    world.runCasting(1);
+    world.role->handleNotifyDie();
+    world.runCasting(1);
+    world.casts.clear();
+    world.role->relive();
+    world.runCasting(3);
+    EXPECT_TRUE(world.casts.empty());
 }
 
 // Whatever is pressed shortly after something else, while a monster strikes and while one walks.
@@ -349,6 +527,26 @@ TEST(Combat, WhomAnEventIsAboutComesFirst) {
         world.run(5);
         EXPECT_EQ(world.role->aim()->mID == 8, first) << what;
     }
+}
+
+TEST(Combat, AWholeArmyIsFoughtBeforeThePigsAround) {
+    CombatWorld world;
+    world.enter("field", {50, 20}, 100, 40);
+    world.user->pushMiniMap({"field", "pig Lv:6", 50, 20});
+    std::vector<std::string> killed;
+    for (int i = 0; i < 8; ++i) world.add(GHOST_TYPE_MONSTER, uint32_t(50 + i), {28 + 6 * i, 18}, "soldier");
+    for (int i = 0; i < 8; ++i) world.add(GHOST_TYPE_MONSTER, uint32_t(70 + i), {28 + 6 * i, 22}, "pig");
+    world.fight();
+    for (int frames = 0; killed.size() < 8 && frames < 1000; ++frames) {
+        world.runCasting(0.1);
+        if (world.casts.empty()) continue;
+        auto foe = world.user->m_pGhostManager->getGhostById(uint32_t(world.struck.back()));
+        world.casts.clear();
+        if (!foe || !foe->alive()) continue;
+        killed.push_back(foe->mName);
+        foe->handleNotifyDie();
+    }
+    EXPECT_EQ(killed, std::vector<std::string>(8, "soldier"));
 }
 
 // However many others come, and wherever the fight with them has led.

@@ -18,7 +18,8 @@ void notifySkillChange(Packet &in) {
     hud(&GameUILayer::onSkillChange, skill, tag);
 }
 
-// Wire form: int skill; experience and character level that lead to level 1, to 2 and to 3; two values of the spell.
+// Wire form: int skill; experience and character level that lead to level 1, to 2 and to 3; 0, milliseconds
+// that it rests after each use.
 void notifySkillDesp(Packet &in) {
     cNetSkillDef def{in.read_int(), in.read_int(), in.read_int(), in.read_int(), in.read_int(),
                      in.read_int(), in.read_int(), in.read_int(), in.read_int()};

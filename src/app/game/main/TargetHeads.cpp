@@ -30,7 +30,8 @@ void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
     } else {
         removePlayer();
     }
-    if (aim && aim->canBeFought() && aim->mHp > 0) {
+    const bool isBeast = aim && aim->mType == resmng::GHOST_TYPE_SLAVE;
+    if (aim && (aim->canBeFought() || isBeast) && aim->mHp > 0) {
         monster_aim_->update_info(*aim);
     } else {
         monster_aim_->leave();

@@ -7,6 +7,7 @@
 #include "app/ui/UnlistedPanels.h"
 #include "engine/ui/TextField.h"
 #include "native/role/AutoFight.h"
+#include "native/role/Foes.h"
 #include "native/role/GameRole.h"
 #include "native/role/OptionGroups.h"
 #include "native/world/GhostManager.h"
@@ -48,7 +49,7 @@ std::string nearestMonster(const std::string &name) {
     int nearest = INT32_MAX;
     for (const auto &monster : info().getGhostManager().getGhostMonsterList()) {
         int way = std::max(std::abs(monster->mTx - role().mTx), std::abs(monster->mTy - role().mTy));
-        if (!monster->canBeFought() || way >= nearest || (!name.empty() && monster->mName != name)) continue;
+        if (!mayStrike(role(), *monster) || way >= nearest || (!name.empty() && monster->mName != name)) continue;
         nearest = way;
         found = monster->mName;
     }

@@ -1,0 +1,13 @@
+// Whom the main character may strike: the one answer for taps, the attack button, skills, self-defence, auto-combat and
+// the heads of targets.
+#pragma once
+
+class AliveGhost;
+class GameRole;
+
+// A monster always; people, and what belongs to them, as the attack mode says. Never its own beast or cart.
+bool mayStrike(const GameRole &role, const AliveGhost &other);
+
+bool mayHelp(const GameRole &role, const AliveGhost &other);  // a player who is no enemy
+
+int reachOf(const GameRole &role);  // tiles
