@@ -9,7 +9,7 @@ using namespace resmng;
 namespace {
 
 Packet meeting(Tile tile, int dead = 0) {
-    return Packet::scratch("boar", tile.x, tile.y, 2, 5, 0, 0, 30, 0, 70, 90, dead, 0);
+    return Packet::scratch("boar", tile.x, tile.y, 2, 5, 0, 0, 30, 0, 70, 90, dead, 0, 0);
 }
 
 std::shared_ptr<AliveGhost> newcomer(uint32_t id) {
