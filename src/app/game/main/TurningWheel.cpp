@@ -12,6 +12,7 @@ constexpr float STEP = 120, BEYOND = 15;  // degrees: of a page, and past the fi
 constexpr float NEXT_PAGE = 15;           // degrees that are enough to turn it
 constexpr float FRONT = 141;              // what faces the player, counterclockwise from the right
 constexpr float SEEN = 50, HIDDEN = 68;   // degrees on both sides of it
+constexpr float REACH = 300;              // points from its middle: beside the ring a finger doesn't turn it
 constexpr double TURN = 0.1;
 constexpr int TURNING = 7240;
 
@@ -69,6 +70,7 @@ float TurningWheel::angleOf(engine::Vec2 finger) const {
 void TurningWheel::touched(const engine::Touch &touch) {
     if (!ring_) return;
     if (touch.phase == TouchPhase::Began && finger_ < 0) {
+        if ((touch.start - ring_->screenArea().center()).length() >= REACH) return;
         ring_->stopByTag(TURNING);
         finger_ = touch.id;
         start_ = rotation();
