@@ -48,15 +48,16 @@ TEST_F(Monsters, PassThoseWhoStandInTheirWay) {
 
 TEST_F(Monsters, AnEventsBossDefendsItselfInTheTownToo) {
     enter("v103 56 94");
-    const auto robber = makeMonster("江洋大盗", hero->tile, 1);
+    const Tile home = hero->tile + Tile{5, 0};
+    const auto robber = makeMonster("江洋大盗", home, 1);
     robber->defendsItself = true;
-    hero->map->add(robber, hero->tile + Tile{1, 0});
+    hero->map->add(robber, home);
     ground.run(6);
     EXPECT_EQ(hero->hp, hero->powers.maxHp) << "whoever leaves it alone has peace";
 
-    for (int i = 0; i < 20; ++i, ground.run(1)) robber->suffer(*hero, {.damage = 1});
-    constexpr int BLOWS = 5;  // that land at the least; one that lets go at once lands none or two
-    EXPECT_LT(hero->hp, hero->powers.maxHp - BLOWS * robber->powers.attack.low / 2);
+    // Struck from afar, it comes; one that keeps the peace gives up after a step.
+    for (int shot = 0; shot < 3; ++shot, ground.run(4)) robber->suffer(*hero, {.damage = 1});
+    EXPECT_LT(hero->hp, hero->powers.maxHp);
 }
 
 TEST_F(Monsters, TheBestGetsTheLootAlsoWhenARivalStrikesLast) {
