@@ -34,7 +34,7 @@ enum class Store : uint8_t { Bag, Warehouse, Gems, Treasure, MopUp, SecretRealm,
 
 class Bag {
 public:
-    // Why an item changes, as the client sees it. FOUND offers better equipment; SILENT is a gain without a word.
+    // Why an item changes, as the client sees it. FOUND is loot; SILENT is a gain without a word.
     enum Reason { PLAIN = 0, GAIN = 1, FOUND = 2, SILENT = 100 };
 
     explicit Bag(Player &player) : player_(player) {}

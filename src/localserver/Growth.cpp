@@ -5,12 +5,11 @@
 #include <map>
 
 #include "app/game/data/Artifacts.h"
-#include "app/game/data/GodPower.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Recycling.h"
 #include "app/game/data/SimpleItem.h"
 #include "app/game/data/SkillNames.h"
-#include "app/game/data/SoulVessels.h"
+#include "app/game/data/Wearing.h"
 #include "localserver/Bonus.h"
 #include "localserver/Content.h"
 #include "localserver/Forge.h"
@@ -237,16 +236,8 @@ std::string whyNotWorn(const Character &character, int typeId) {
     const data::PropItem *item = data::propItem.find(typeId);
     if (!item || !wornPosition(typeId)) return "此物品无法穿戴";
     if (!fits(character, *item)) return "职业或性别不符，无法穿戴";
-    if (item->need == 0 && item->needlevel > character.level)
-        return "需要等级" + std::to_string(item->needlevel) + "级";
-    if (item->zslevel > rebirthsOf(character)) return "需要转生" + std::to_string(item->zslevel) + "级";
-    if (const data::DemonMedal *medal = data::demonMedals.find(typeId); medal && medal->level > godPowerOf(character))
-        return "需要神力等级" + std::to_string(medal->level) + "级";
-    for (const data::SoulVessel &vessel : data::soulVessels) {
-        if (vessel.type_id == typeId && vessel.id > data::soulGrade(soulLevel(character)))
-            return "需要" + std::to_string(vessel.id) + "级元神";
-    }
-    return "";
+    return data::whyNotWorn(typeId,
+                            {character.level, rebirthsOf(character), godPowerOf(character), soulLevel(character)});
 }
 
 bool isOrdinaryGear(const data::PropItem &item) {

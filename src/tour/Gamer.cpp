@@ -149,7 +149,10 @@ std::string Gamer::repeat(const Words &words) {
 
 std::string Gamer::accept(const Words &) {
     auto once = [this] {
-        return !tap(WEAR_WITHOUT_FUSING) && !answerOffer("Button_offer") && !answerOffer("Button_accept");
+        if (followGuide() || tap(WEAR_WITHOUT_FUSING) || answerOffer("Button_offer") || answerOffer("Button_accept"))
+            return false;
+        const bool isCovered = Tour::find("Button_offer") != nullptr;  // by a window's backdrop
+        return isCovered || info().better_equip_list_.empty();
     };
     return keepTrying(PATIENCE, once) ? "" : "the offers don't end";
 }

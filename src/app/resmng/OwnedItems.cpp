@@ -18,11 +18,6 @@ std::shared_ptr<NetItemDef> definitionOf(const NetItem &item) {
     return user ? user->findOrMakeItemDef(item.mTypeID) : nullptr;
 }
 
-int64_t score(const NetItem &item) {
-    std::shared_ptr<NetItemDef> def = definitionOf(item);
-    return int64_t(item.mUpdGS) + (def ? def->mBaseGS : 0);
-}
-
 bool fitsGender(const NetItemDef &def, int gender) {
     const int slot = get_equip_pos_by_typeid(def.mTypeID).first;
     const bool clothes = slot == ITEM_CLOTH_POSITION || slot == ITEM_FASHION_CLOTH_POSITION;
@@ -37,19 +32,17 @@ bool fitsJob(const NetItemDef &def, int job) {
            !(forbids("战士", CARRER_ZS) || forbids("法师", CARRER_FS) || forbids("道士", CARRER_DS));
 }
 
-// Also for wings and the holy equipment, of which only the pauldrons have two.
-WornPositions slotsOf(int typeId) {
-    WornPositions slots = get_equip_pos_by_typeid(typeId);
-    if (!slots.first && isEquipMent(typeId)) slots.first = -2 * (typeId / 10000);
-    if (slots.first == ITEM_PAULDRON1_POSITION) slots.second = ITEM_PAULDRON2_POSITION;
-    return slots;
+int64_t powerAt(int slot) {
+    const std::shared_ptr<NetItem> worn = slot < 0 ? GameData::mainRole()->getNetItem(slot) : nullptr;
+    return worn ? powerOf(*worn) : -1;
 }
 
-bool isWorn(const GameRole &role, int typeId) {
+// In every slot of its kind.
+bool isWorn(int typeId) {
     const WornPositions positions = slotsOf(typeId);
     if (!positions.first) return false;
     auto holds = [&](int position) {
-        std::shared_ptr<NetItem> worn = role.getNetItem(position);
+        std::shared_ptr<NetItem> worn = GameData::mainRole()->getNetItem(position);
         return worn && worn->mTypeID == typeId;
     };
     return holds(positions.first) && (!positions.second || holds(positions.second));
@@ -100,37 +93,31 @@ bool checkTreasureDepot() {
     return first != role->getNetItemMap().end() && isPosInTreasureDepot(first->first);
 }
 
-bool isWornAlready(int typeId) {
-    std::shared_ptr<GameRole> role = GameData::mainRole();
-    return role && isWorn(*role, typeId);
-}
-
 bool isNeedCompare(const NetItem &item) {
     std::shared_ptr<GameRole> role = GameData::mainRole();
     std::shared_ptr<NetItemDef> def = definitionOf(item);
     return role && def && fitsGender(*def, role->mGender) && fitsJob(*def, role->mJob);
 }
 
-bool isUnCompare(const NetItem &item) {
-    if (!isNeedCompare(item) || isWornAlready(item.mTypeID)) return false;
-    std::shared_ptr<NetItemDef> def = definitionOf(item);
-    return def->mNeedType != 0 || def->mNeedParam <= GameData::mainRole()->mLevel;
+WornPositions slotsOf(int typeId) {
+    WornPositions slots = get_equip_pos_by_typeid(typeId);
+    if (!slots.first && isEquipMent(typeId)) slots.first = -2 * (typeId / 10000);
+    if (slots.first == ITEM_PAULDRON1_POSITION) slots.second = ITEM_PAULDRON2_POSITION;
+    return slots;
 }
 
-std::optional<bool> check_better_item(int position) {
-    std::shared_ptr<GameRole> role = GameData::mainRole();
-    std::shared_ptr<NetItem> item = role ? role->getNetItem(position) : nullptr;
-    if (!item) return std::nullopt;
-    if (item->mTypeID <= 0) return true;
-    std::shared_ptr<NetItemDef> def = definitionOf(*item);
-    if (!def || def->mNeedParam > role->mLevel) return std::nullopt;
+int64_t powerOf(const NetItem &item) {
+    std::shared_ptr<NetItemDef> def = definitionOf(item);
+    return int64_t(item.mUpdGS) + (def ? def->mBaseGS : 0);
+}
 
-    const int64_t own = score(*item);
-    for (const auto &[wornAt, worn] : role->getNetItemMap()) {
-        if (wornAt >= 0) break;
-        if (worn->mTypeID > 0 && worn->mTypeID / 10000 == item->mTypeID / 10000 && own <= score(*worn)) return false;
-    }
-    return true;
+int slotFor(const NetItem &item) {
+    const WornPositions slots = slotsOf(item.mTypeID);
+    return slots.second && powerAt(slots.second) < powerAt(slots.first) ? slots.second : slots.first;
+}
+
+int64_t gainByWearing(const NetItem &item) {
+    return powerOf(item) - powerAt(slotFor(item));
 }
 
 std::optional<bool> check_better_item2(int position) {
@@ -138,22 +125,16 @@ std::optional<bool> check_better_item2(int position) {
     std::shared_ptr<NetItem> item = role ? role->getNetItem(position) : nullptr;
     if (!item || !definitionOf(*item)) return std::nullopt;
 
-    const WornPositions slots = slotsOf(item->mTypeID);
-    std::shared_ptr<NetItem> worn = slots.first ? role->getNetItem(slots.first) : nullptr;
-    if (!worn) return true;
-    int64_t best = score(*worn);
-    if (slots.second) {
-        std::shared_ptr<NetItem> other = role->getNetItem(slots.second);
-        if (!other) return true;
-        best = std::min(best, score(*other));
-    }
-    const int64_t own = score(*item);
-    if (own == best) return std::nullopt;
-    return own > best;
+    const int64_t gain = gainByWearing(*item);
+    return gain ? std::optional(gain > 0) : std::nullopt;
+}
+
+bool isUpgrade(const NetItem &item) {
+    return isEquipMent(item.mTypeID) && isNeedCompare(item) && check_better_item2(item.mPosition).value_or(false);
 }
 
 std::optional<bool> comparedToWorn(const NetItem &item) {
-    if (!isEquipMent(item.mTypeID) || !isNeedCompare(item) || isWornAlready(item.mTypeID)) return std::nullopt;
+    if (!isEquipMent(item.mTypeID) || !isNeedCompare(item) || isWorn(item.mTypeID)) return std::nullopt;
     return check_better_item2(item.mPosition);
 }
 
@@ -167,7 +148,7 @@ int check_rong_he_view(int position) {
     const WornPositions slots = get_equip_pos_by_typeid(item->mTypeID);
     std::shared_ptr<NetItem> worn = slots.first ? role->getNetItem(slots.first) : nullptr;
     std::shared_ptr<NetItem> other = slots.second ? role->getNetItem(slots.second) : nullptr;
-    if (worn && other && score(*other) < score(*worn)) worn = other;
+    if (worn && other && powerOf(*other) < powerOf(*worn)) worn = other;
     return worn && worn->mLevel > 0 ? worn->mPosition : 0;
 }
 

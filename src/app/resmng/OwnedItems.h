@@ -1,9 +1,12 @@
 // Questions about what the main character owns. Without a character the answers are "none" and "no".
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <vector>
+
+#include "app/resmng/ItemKinds.h"
 
 struct NetItem;
 
@@ -26,21 +29,20 @@ bool canPutBagNumber(int count);  // whether so many more items fit into the bag
 bool checkTreasureDepot();        // whether anything lies in the treasure depot
 
 bool isNeedCompare(const NetItem &item);  // it is for the main character's job and gender
-bool isWornAlready(int typeId);           // in every slot of its kind
-bool isUnCompare(const NetItem &item);    // the first and not the second, and the character has its level
 
-// Whether the item at a bag position is better than what is worn. Nothing when that can't be said.
-// The first compares with all worn pieces of the kind and needs the character's level: it announces new equipment.
-// The second compares with the weaker piece of the slots that the item would go to: it marks items in lists.
-std::optional<bool> check_better_item(int position);
+// Where a piece is worn, wings and holy equipment too; pauldrons, rings and gloves have two slots.
+WornPositions slotsOf(int typeId);
+int slotFor(const NetItem &item);            // of two the empty one, else the one with the weaker piece
+int64_t powerOf(const NetItem &item);        // combat power
+int64_t gainByWearing(const NetItem &item);  // over what it would replace; above 0 in an empty slot
+
+// Whether the item at a bag position is better than what is worn. Nothing when both are alike, or nobody knows it.
 std::optional<bool> check_better_item2(int position);
+bool isUpgrade(const NetItem &item);  // equipment that is for the character, and better
 
 // The arrow on equipment in the bag: up when it is better than what is worn, down when it is worse. None when it is for
-// somebody else, or worn already.
+// somebody else, or of a type that is worn already.
 std::optional<bool> comparedToWorn(const NetItem &item);
-inline bool isUpgrade(const NetItem &item) {
-    return comparedToWorn(item).value_or(false);
-}
 
 // The worn position whose strengthening the item at a bag position could take over; 0: none.
 int check_rong_he_view(int position);

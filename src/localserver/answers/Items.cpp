@@ -243,7 +243,17 @@ std::string ownsJust(Player &player, const Words &told) {
     return "it owns " + text(owned, real) + ", not " + text(believed, told);
 }
 
+// In the warehouse lies what others have put there for him.
+std::string wearsBest(Player &player, const Words &) {
+    for (const Store store : {Store::Bag, Store::Warehouse})
+        for (const Item &item : player.bag.itemsIn(store))
+            if (whyNotWorn(player.me, item.type).empty() && player.bag.isBetterThanWorn(item))
+                return data::propItem.find(item.type)->name + " is better than what it wears";
+    return "";
+}
+
 const Commands commands{
+    {"bestworn", "", "fails when the character owns better equipment than it wears", wearsBest},
     {"owns", "MONEY... POSITION:TYPE:COUNT...", "fails when the character owns anything else", ownsJust},
     {"item", "TYPE|NAME [COUNT]", "puts it into the bag",
      [](Player &player, const Words &words) -> std::string {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/game/data/Wearing.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/ItemRef.h"
@@ -69,14 +70,15 @@ TEST_F(OwnedItemsTest, WingsAndHolyEquipmentAreComparedWithWhatIsWorn) {
     }
 }
 
-TEST_F(OwnedItemsTest, AnAnnouncedRingMustBeatTheWeddingRingToo) {
-    put(3, RING, 10);
-    put(ITEM_RING1_POSITION, RING);
-    EXPECT_EQ(check_better_item(3), true);
+TEST_F(OwnedItemsTest, ATypeThatIsWornAlreadyIsBetterWhenItHasGained) {
+    put(ITEM_NICKLACE_POSITION, NECKLACE, 10);
+    EXPECT_FALSE(isUpgrade(*put(0, NECKLACE, 10)));
+    EXPECT_TRUE(isUpgrade(*put(1, NECKLACE, 11)));
+    EXPECT_EQ(comparedToWorn(*put(1, NECKLACE, 11)), std::nullopt) << "it has no arrow";
     put(ITEM_FASHION_WEDDING_RING_POSITION, WEDDING_RING, 100000);
-    EXPECT_EQ(check_better_item(3), false);
-    role->mLevel = 49;
-    EXPECT_EQ(check_better_item(3), std::nullopt);
+    put(ITEM_RING1_POSITION, RING);
+    put(ITEM_RING2_POSITION, RING);
+    EXPECT_TRUE(isUpgrade(*put(2, RING, 1))) << "a wedding ring has a place of its own";
 }
 
 TEST_F(OwnedItemsTest, SaysWhatTheCharacterCanWear) {
@@ -85,20 +87,18 @@ TEST_F(OwnedItemsTest, SaysWhatTheCharacterCanWear) {
         int typeId;
         bool wearable;
     } CASES[] = {
-        {"men's clothes", 30049, true},     {"women's clothes", 35049, false},  {"a mage's staff", 20050, false},
-        {"a warrior's sword", 20049, true}, {"too high a level", 20117, false}, {"an unknown type", 29999, false},
-        {"men's fashion", 140003, true},    {"women's fashion", 144003, false},
+        {"men's clothes", 30049, true},           {"women's clothes", 35049, false},
+        {"a mage's staff", 20050, false},         {"a warrior's sword", 20049, true},
+        {"too high a level", 20117, false},       {"an unknown type", 29999, false},
+        {"men's fashion", 140003, true},          {"women's fashion", 144003, false},
+        {"a medal for god power", 80001, false},  {"a vessel for the soul", 110011, false},
+        {"a sword for the reborn", 20407, false},
     };
     for (const auto &c : CASES) {
         NetItem item;
         item.mTypeID = c.typeId;
-        EXPECT_EQ(isUnCompare(item), c.wearable) << c.what;
+        EXPECT_EQ(isNeedCompare(item) && data::whyNotWorn(c.typeId, {.level = 50}).empty(), c.wearable) << c.what;
     }
-
-    put(ITEM_NICKLACE_POSITION, NECKLACE);
-    EXPECT_FALSE(isUnCompare(*put(0, NECKLACE)));  // already worn
-    put(ITEM_RING1_POSITION, RING);
-    EXPECT_TRUE(isUnCompare(*put(1, RING)));  // the second slot is free
 }
 
 TEST_F(OwnedItemsTest, CountsStacksOfTheBagAndWhatIsWorn) {

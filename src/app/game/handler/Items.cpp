@@ -12,7 +12,6 @@
 #include "app/game/model/ItemQuery.h"
 #include "app/game/panel/character/MedalWindows.h"
 #include "app/game/panel/items/BagPanel.h"
-#include "app/game/panel/items/BetterEquipPanel.h"
 #include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/items/WareHousePanel.h"
 #include "app/game/protocol/NetSend.h"
@@ -42,9 +41,9 @@ constexpr int ADVANCE_STONE = 10415;  // raises soul and god power
 
 // Why the server changed an item.
 enum Reason : int {
-    UPDATE = 0,        // nothing was gained
-    BETTER_CHECK = 2,  // compared with everything that is worn
-    SILENT_NO_OFFER = 100,
+    UPDATE = 0,  // nothing was gained
+    FOUND = 2,
+    SILENT_GAIN = 100,
     SILENT = 1002,
 };
 
@@ -109,7 +108,7 @@ void tellUsesLeft(const NetItem &item) {
 }
 
 void tellGain(const ItemChange &change) {
-    if (!change.isGain() || change.reason == SILENT_NO_OFFER || change.reason == SILENT) return;
+    if (!change.isGain() || change.reason == SILENT_GAIN || change.reason == SILENT) return;
     int position = change.position();
     if (position >= ITEM_SLZTDEPOT_BEGIN && position < ITEM_SLZTDEPOT_END) return;
     if (isMedicine(change.typeId())) {
@@ -150,22 +149,11 @@ bool updateWheelItems() {
     return std::exchange(info().item_key_use_id_, types) != types || moved;
 }
 
-void offerBetterEquipment(ItemOffers &offers, const ItemChange &change) {
-    int position = change.position(), typeId = change.typeId();
-    if (!change.isGain() || change.reason == SILENT_NO_OFFER || !isPosInBag(position) || !isEquipMent(typeId)) return;
-    if (change.reason == BETTER_CHECK) {
-        if (isNeedCompare(*change.item) && check_better_item(position).value_or(false))
-            offers.addBetterEquip(position, typeId);
-    } else if (isUnCompare(*change.item) && check_better_item2(position).value_or(false)) {
-        offers.showQuickItemUse(position, typeId, BetterEquipPanel::ITEM);
-    }
-}
-
+// Better equipment is found by the offers themselves.
 void offer(const ItemChange &change) {
     auto *offers = hudPart<ItemOffers>();
     if (!offers || change.typeId() == info().quick_use_item_flag_) return;  // that one is used unasked
-    offerBetterEquipment(*offers, change);
-    if (change.isGain() && change.reason != BETTER_CHECK && isPosInBag(change.position()))
+    if (change.isGain() && change.reason != FOUND && isPosInBag(change.position()))
         offers->showQuickItemUse(change.position(), change.typeId());
 }
 

@@ -35,7 +35,7 @@ constexpr Row ROWS[]{
     {Speaker::EventBelowTarget, corner::TOP, {60, -188}, Aside::Stays},
     {Speaker::Requests, corner::BOTTOM, {-217, 166}, Aside::Below, 390},
     {Speaker::Horn, corner::BOTTOM, {24, 168}, Aside::Stays},
-    {Speaker::FoldedOffer, corner::BOTTOM, {-217, 226}, Aside::Below, -446},
+    {Speaker::FoldedOffer, corner::BOTTOM, {-217, 226}, Aside::Below, -375},
     {Speaker::Offer, corner::BOTTOM, {0, 212}, Aside::Stays},
     {Speaker::OfferBesideTalk, corner::BOTTOM_LEFT, {186, 58}, Aside::Stays},
     {Speaker::ActionBar, corner::BOTTOM, {0, 230}, Aside::Below, -300},

@@ -44,8 +44,7 @@ double popInDelay(int index) {
 int getBagNewItemNumber() {
     return int(std::count_if(info().newItem.begin(), info().newItem.end(), [](const auto &mark) {
         const std::shared_ptr<NetItem> item = role().getNetItem(mark.first);
-        return item && isEquipMent(mark.second) && isNeedCompare(*item) &&
-               check_better_item2(mark.first).value_or(false);
+        return item && isUpgrade(*item);
     }));
 }
 

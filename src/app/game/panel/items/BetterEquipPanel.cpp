@@ -4,10 +4,11 @@
 
 #include "app/game/audio/GameAudio.h"
 #include "app/game/model/ItemQuery.h"
+#include "app/game/panel/items/BetterEquipment.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/ItemUse.h"
+#include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
-#include "app/resmng/OwnedItems.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FrameEffect.h"
 #include "app/ui/ItemCell.h"
@@ -28,8 +29,8 @@ BetterEquipPanel::BetterEquipPanel(std::function<void()> closed) : closed_(std::
     });
     showForm();
     widget_.onTap("Button_accept", [this] { accept(); });
-    widget_.onTap("Button_closesys", [this] { close(); });
-    widget_.onTap("Button_close", [this] { close(); });
+    widget_.onTap("Button_closesys", [this] { refuse(); });
+    widget_.onTap("Button_close", [this] { refuse(); });
     setCloseDialogBtn(false);
 }
 
@@ -62,24 +63,20 @@ void BetterEquipPanel::showSkill(int skill) {
     setDescription("");
 }
 
-// Of what is used up any other will do. A piece of equipment was judged by itself, and has to be better still.
+// Of what is used up any other will do. A piece of equipment was judged by itself.
 bool BetterEquipPanel::findItem() {
-    if (tag_ != ITEM) return true;
-    const bool isEquipment = isEquipMent(item_.typeId);
-    if (!item_.exists()) {
-        const auto isMeant = [&](const NetItem &item) {
-            return !isEquipment || (item.mLevel == item_.level && item.mCreateTime == item_.created);
-        };
-        const std::shared_ptr<NetItem> moved = ItemQuery::bag().ofType(item_.typeId).where(isMeant).first();
-        if (!moved) return false;
-        item_ = ItemRef(*moved);
-    }
-    return !isEquipment || check_better_item2(item_.position).value_or(false);
+    if (tag_ != ITEM || item_.exists()) return true;
+    const auto isMeant = [this](const NetItem &item) {
+        return !isEquipMent(item_.typeId) || (item.mLevel == item_.level && item.mCreateTime == item_.created);
+    };
+    const std::shared_ptr<NetItem> moved = ItemQuery::bag().ofType(item_.typeId).where(isMeant).first();
+    if (moved) item_ = ItemRef(*moved);
+    return moved != nullptr;
 }
 
 void BetterEquipPanel::setQuickUse(int kind) {
     setCloseDialogBtn(true);
-    setBtnOkLabel(kind == ITEM ? "穿上" : kind == SKILL ? "查看" : "使用 ");
+    setBtnOkLabel(kind == SKILL ? "查看" : "使用 ");
 }
 
 void BetterEquipPanel::setCloseDialogBtn(bool shown) {
@@ -97,8 +94,8 @@ void BetterEquipPanel::setDescription(std::string_view text) {
 void BetterEquipPanel::setFolded(Aside reason) {
     if (reason == folded_) return;
     const bool wasFolded = isFolded();
+    if (reason == Aside::Window || folded_ == Aside::Window) unfolded_ = false;
     folded_ = reason;
-    unfolded_ = false;
     if (isFolded() != wasFolded) showForm();
 }
 
@@ -118,8 +115,15 @@ void BetterEquipPanel::accept() {
     close();
 }
 
+void BetterEquipPanel::refuse() {
+    const std::shared_ptr<NetItem> item = item_.get();
+    if (item && isEquipMent(item->mTypeID)) BetterEquipment::refuse(*item);
+    close();
+}
+
 void BetterEquipPanel::useItem() {
-    ItemUse::wear(item_.position, item_.typeId);  // one request wears and uses
+    if (isEquipMent(item_.typeId)) return ItemUse::wear(item_.position, item_.typeId);
+    NetSend::useItem(item_.position, item_.typeId);
     if (IsDissipative(item_.typeId)) GameAudio::playSound(GameSound::sound_drink_drug);
 }
 

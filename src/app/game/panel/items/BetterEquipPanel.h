@@ -14,17 +14,18 @@ public:
 
     void update(Kind kind, int position, int id);  // an item's position and type, or a skill
 
-    // It has a second way to decline. `kind`: 1 to wear, 2 to look at, else to use.
+    // It has a second way to decline. `kind`: 2 to look at, else to use.
     void setQuickUse(int kind);
     void setCloseDialogBtn(bool shown);
     void setBtnOkLabel(std::string_view text);
     void setDescription(std::string_view text);
 
-    // As an icon it is out of the way; a tap opens it again, until it is folded for another reason.
+    // As an icon it is out of the way. One that was opened by hand stays open until a window opens or closes.
     enum class Aside : uint8_t { No, Window, Fight, Way };
     void setFolded(Aside reason);
     bool isFolded() const { return folded_ != Aside::No && !unfolded_; }
-    bool findItem();  // wherever it lies in the bag now; false: it has gone, or helps no more
+    bool findItem();  // wherever it lies in the bag now; false: it has gone
+    int position() const { return item_.position; }
     bool isFor(int position, int typeId) const { return item_.position == position && item_.typeId == typeId; }
     void close();  // what every button ends in
 
@@ -32,6 +33,7 @@ private:
     void showItem();
     void showSkill(int skill);
     void accept();
+    void refuse();
     void useItem();
     void showForm();
 

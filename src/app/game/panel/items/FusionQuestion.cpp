@@ -3,6 +3,7 @@
 #include "app/game/data/Strengthening.h"
 #include "app/game/model/ItemRef.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/items/BetterEquipment.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/Hud.h"
@@ -31,13 +32,14 @@ public:
 private:
     void fuse() {
         close();
-        if (worn_.exists() && fresh_.exists())
-            NetSend::to_server(scriptmsg::c2s_ronglu_ronghe, worn_.position, fresh_.position, THEN_WEAR);
+        if (!worn_.exists() || !fresh_.exists()) return;
+        NetSend::to_server(scriptmsg::c2s_ronglu_ronghe, worn_.position, fresh_.position, THEN_WEAR);
+        BetterEquipment::awaitChange(fresh_.typeId);
     }
 
     void onlyWear() {
         close();
-        if (fresh_.position >= 0 && fresh_.exists()) NetSend::useItem(fresh_.position, fresh_.typeId);
+        if (fresh_.position >= 0 && fresh_.exists()) BetterEquipment::putOn(fresh_.position, fresh_.typeId);
     }
 
     ItemRef worn_, fresh_;

@@ -5,10 +5,11 @@
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/items/BetterEquipPanel.h"
+#include "app/game/panel/items/BetterEquipment.h"
 #include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ItemKinds.h"
-#include "app/resmng/OwnedItems.h"
 #include "app/ui/Hud.h"
+#include "app/ui/OpenPanels.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -19,22 +20,13 @@ constexpr int DEPTH = 2;
 constexpr float RISE = 60, ROOM_BELOW_TALK = 90;
 constexpr double ENTRANCE = 0.2, WATCH_GAP = 0.1, TIME_TO_ANSWER = 4;
 constexpr int NEW = 1;
+constexpr int NOWHERE = -1;  // in the bag
 
 const std::map<int, const char *> AutoUseInfo{
     {10063, "使用后可自动恢复HP、MP"},
     {10177, "开启随身商店及其他会员特权"},
     {10283, "开启随身商店及其他会员特权"},
 };
-
-// What was seen at the position: the bag may have been sorted since. Null: it has gone, or is no better any more.
-std::shared_ptr<NetItem> findBetter(int position, int typeId) {
-    const auto isBetter = [](const NetItem &item) {
-        return resmng::check_better_item2(item.mPosition).value_or(false);
-    };
-    const ItemQuery better = ItemQuery::bag().ofType(typeId).where(isBetter);
-    const auto there = better.where([position](const NetItem &item) { return item.mPosition == position; }).first();
-    return there ? there : better.first();
-}
 
 // A target is kept for a while after one has walked away from it.
 bool isFighting() {
@@ -54,26 +46,30 @@ ItemOffers::ItemOffers(GameUILayer &hud) : HudPart(hud), layer_(*layers().msg_la
 }
 
 void ItemOffers::onEnter() {
-    initBetterEquip();
+    watch();
     initUseInfo();
 }
 
-// Of several the last one is seen. It keeps out of a window's and a fight's way, but a talk leaves room for it. Where a
-// character walks by itself it soon uncovers the way's signs. The dead can't use anything.
+// Of several the last one is seen, but better equipment before all others. It keeps out of a window's and a fight's
+// way, but a talk leaves room for it. Where a character walks by itself it soon uncovers the way's signs. The dead
+// can't use anything.
 void ItemOffers::watch() {
     for (BetterEquipPanel *offer : offers())
-        if (!offer->findItem()) return offer->close();  // which brings the next one
+        if (offer->tag() != BETTER_EQUIPMENT && !offer->findItem()) return offer->close();  // which brings the next one
+    initBetterEquip();
     auto &stage = *layers().part<StageDirector>();
     const auto window = stage.window();
     const bool talks = window && window->y >= ROOM_BELOW_TALK;
     const bool fights = isFighting(), walks = AutoSigns::checkAutoAction() == AutoSigns::Walking;
+    const bool hides = withheld_ || layers().part<Guides>()->isPlaying() || !role().alive();
     const std::vector<BetterEquipPanel *> all = offers();
+    const engine::Node *better = layer_.childByTag(BETTER_EQUIPMENT);
     for (BetterEquipPanel *offer : all) {
         offer->setFolded(window && !talks                  ? Aside::Window
                          : fights                          ? Aside::Fight
                          : walks && !offer->isRunning(NEW) ? Aside::Way
                                                            : Aside::No);
-        offer->setVisible(offer == all.back() && !withheld_ && role().alive());
+        offer->setVisible(offer == (better ? better : all.back()) && !hides);
         stage.place(offer->isFolded() ? Speaker::FoldedOffer
                     : talks           ? Speaker::OfferBesideTalk
                                       : Speaker::Offer,
@@ -88,30 +84,28 @@ std::vector<BetterEquipPanel *> ItemOffers::offers() const {
     return offers;
 }
 
-void ItemOffers::addBetterEquip(int position, int typeId) {
-    info().better_equip_list_[position] = typeId;
-    if (!layer_.childByTag(BETTER_EQUIPMENT) && findBetter(position, typeId)) showBetterEquip(position, typeId);
-}
-
 void ItemOffers::removeBetterEquip() {
     layer_.removeByTag(BETTER_EQUIPMENT);
+    removed_ = true;
 }
 
+// What is open stays while it is in the list: nothing changes under the finger.
 void ItemOffers::initBetterEquip() {
     std::map<int, int> &waiting = info().better_equip_list_;
-    std::erase_if(waiting, [](const auto &offer) { return !findBetter(offer.first, offer.second); });
-    if (!waiting.empty()) showBetterEquip(waiting.begin()->first, waiting.begin()->second);
+    waiting = BetterEquipment::inBag();
+    removed_ = removed_ && layers().panels->window();
+    const int best = waiting.empty() || removed_ ? NOWHERE : BetterEquipment::bestOf(waiting);
+    if (auto *shown = dynamic_cast<BetterEquipPanel *>(layer_.childByTag(BETTER_EQUIPMENT))) {
+        const bool isOpen = shown->visible() && !shown->isFolded();
+        if (shown->findItem() && (isOpen ? waiting.contains(shown->position()) : shown->position() == best)) return;
+        shown->remove();
+    }
+    if (best != NOWHERE) addBetterEquip(best, waiting.at(best));
 }
 
-void ItemOffers::showBetterEquip(int position, int typeId) {
-    const auto closed = [this, position, typeId] {
-        std::erase_if(info().better_equip_list_,
-                      [=](const auto &offer) { return offer.first == position && offer.second == typeId; });
-        initBetterEquip();
-    };
-    const int place = findBetter(position, typeId)->mPosition;
-    enter(BETTER_EQUIPMENT, place, typeId, closed).update(BetterEquipPanel::ITEM, place, typeId);
-    watch();
+void ItemOffers::addBetterEquip(int position, int typeId) {
+    BetterEquipPanel &popup = enter(BETTER_EQUIPMENT, position, typeId, [this] { watch(); });
+    popup.update(BetterEquipPanel::ITEM, position, typeId);
 }
 
 void ItemOffers::showUseView(int typeId) {

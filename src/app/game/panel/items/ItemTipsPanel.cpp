@@ -49,11 +49,6 @@ constexpr ComparedSlot COMPARED[]{
     {120000, 130001, ITEM_CLOAK_POSITION},
 };
 
-int64_t powerOf(NetItem &item) {
-    const NetItemDef *type = definitionOf(item);
-    return int64_t(item.mUpdGS) + (type ? type->mBaseGS : 0);
-}
-
 // Of a pair the weaker one; nothing while the first slot is empty.
 std::shared_ptr<NetItem> wornInPlaceOf(int typeId) {
     for (const ComparedSlot &slot : COMPARED) {

@@ -10,6 +10,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/character/InlayTab.h"
 #include "app/game/panel/forging/SmelterPanel.h"
+#include "app/game/panel/items/BetterEquipment.h"
 #include "app/game/panel/items/FusionQuestion.h"
 #include "app/game/panel/items/ItemFacts.h"
 #include "app/game/panel/items/TipActions.h"
@@ -118,11 +119,12 @@ bool hasRoomInBag() {
 
 void ItemUse::wear(int position, int typeId) {
     if (const int worn = check_rong_he_view(position)) return showRongHeView(worn, position);
-    NetSend::useItem(position, typeId);
+    BetterEquipment::putOn(position, typeId);
 }
 
 void ItemUse::off(int wornPosition) {
-    if (hasRoomInBag()) NetSend::offEquip(wornPosition);
+    const std::shared_ptr<NetItem> worn = role().getNetItem(wornPosition);
+    if (worn && hasRoomInBag()) BetterEquipment::takeOff(*worn);
 }
 
 void ItemUse::takeOut(int position, int tipTag) {

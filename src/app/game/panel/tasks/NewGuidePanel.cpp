@@ -1,6 +1,5 @@
 #include "app/game/panel/tasks/NewGuidePanel.h"
 
-#include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/tasks/HighLightArea.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
@@ -25,12 +24,10 @@ bool isCovered(const ui::Hud &hud) {
     return hud.children().back()->z() > DEPTH;
 }
 
-// A townsman may speak and an item may be offered at any time, and would cover what is lit.
-void clearTheView(const ui::Hud &hud) {
+// A townsman may speak at any time, and would cover what is lit.
+void clearTheView() {
     FeaturePanel *talk = findPanel(resmng::NPC_TALK_INFO);
     if (talk && talk->z() != BEHIND_PANELS) talk->setZ(BEHIND_PANELS);
-    hud.part<ItemOffers>()->removeBetterEquip();
-    hud.part<ItemOffers>()->removeQuickUses();
 }
 
 // Nobody can scroll under a tour.
@@ -87,7 +84,7 @@ void NewGuidePanel::nextStep() {
 }
 
 void NewGuidePanel::followTarget() {
-    clearTheView(hud_);
+    clearTheView();
     if (is_lock) return;
     Node *target = step().target();
     if (!target) return end();

@@ -1,7 +1,6 @@
 #include "app/game/panel/tasks/UnlockPopup.h"
 
 #include "app/game/main/StageDirector.h"
-#include "app/game/panel/items/ItemOffers.h"
 #include "app/game/panel/tasks/GuideState.h"
 #include "app/game/panel/tasks/UnlockPreview.h"
 #include "app/resmng/PanelKeys.h"
@@ -47,10 +46,6 @@ void UnlockPopup::start() {
     icon->setScale(SMALL);
     icon->run(scaleTo(GROWTH, LARGE));
     atEnd([this, icon] { flyToPortrait(*icon); });
-
-    // The reward that has brought the level would be offered right over it.
-    hud_.part<ItemOffers>()->setWithheld(true);
-    atEnd([this] { hud_.part<ItemOffers>()->setWithheld(false); });
 }
 
 void UnlockPopup::flyToPortrait(Node &icon) {
