@@ -254,10 +254,11 @@ void offerPackets(Player &player, const Npc &npc) {
 }
 
 template <int AMOUNT>
-void payForPackets(Player &player, const Npc &) {
+void payForPackets(Player &player, const Npc &npc) {
     if (!mayHandOut(player) || !player.pay(INGOTS, AMOUNT)) return;
     handOut(worldOf(player), player.name, AMOUNT);
     player.alert("红包已发出");
+    say(player, npc, numberedPage(PACKETS_PAGE));  // a late tap pays no second time
 }
 
 void grab(Player &player, int, int, const std::string &) {
