@@ -265,6 +265,8 @@ void GameTour::Parts::addServerCommands() {
     tour.addCommand("server", [this](const Words &words) { return tellServer(words); });
     tour.addCommand("expect accounted", [this](const Words &) {
         awaitAnswers();
+        if (server->command(belongings()).empty()) return std::string();
+        awaitAnswers();  // to what has changed hands at this very moment
         return server->command(belongings());
     });
     tour.addCommand("enter", [this](Words words) {

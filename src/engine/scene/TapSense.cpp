@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr float SAME_PLACE = 30;  // points between the two touches of a double tap
+constexpr float SAME_PLACE = 30;                      // points between the two touches of a double tap
 constexpr int64_t SLEEP = 500, LONGEST_SLEEP = 1000;  // milliseconds
 
 int64_t nowMs() {

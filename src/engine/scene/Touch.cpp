@@ -105,7 +105,8 @@ void TouchDispatcher::began(int id, Vec2 point) {
     auto observers = impl_->observers;
     for (auto &observer : observers) guard("touch", [&] { observer.second(touch); });
 
-    auto finger = std::make_shared<Finger>(Finger{touch, nullptr, {}, nullptr, {}, Engine::get().clock().monotonicMs()});
+    auto finger =
+        std::make_shared<Finger>(Finger{touch, nullptr, {}, nullptr, {}, Engine::get().clock().monotonicMs()});
     Scene *scene = Engine::get().scene();
     if (scene) finger->taker = impl_->takerAt(*scene, touch);
     if (asWidget(finger->taker.get()) && impl_->isTaken(*finger->taker)) return;  // it follows another finger

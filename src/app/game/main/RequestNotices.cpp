@@ -69,8 +69,7 @@ void RequestNotices::updateGroupNotice(GroupConfirmPanel::Kind kind) {
         !resmng::REFUSE_GROUP && !GroupConfirmPanel::waiting(kind).empty() && !(window && window->lists(kind));
     engine::Widget *icon = notice_layer_ ? notice_layer_->widgetByTag(kind) : nullptr;
     if (icon && !waits) removeNotice(*icon);
-    if (!icon && waits)
-        addUINotice("组队", [kind] { openPanel(resmng::CONFIRM_GROUP_INFO, kind); }).setTag(kind);
+    if (!icon && waits) addUINotice("组队", [kind] { openPanel(resmng::CONFIRM_GROUP_INFO, kind); }).setTag(kind);
 }
 
 // A refusal is the same request as the end of a trade, so nobody is refused while one runs.

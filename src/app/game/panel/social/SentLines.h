@@ -1,5 +1,5 @@
-// A line that the player has sent is on its way until the server has repeated it to him. What it refuses, such as a horn
-// without a loudspeaker, comes back into its field, unless he has begun another line by then.
+// A line that the player has sent is on its way until the server has repeated it to him. What it refuses, such as a
+// horn without a loudspeaker, comes back into its field, unless he has begun another line by then.
 #pragma once
 
 #include <string>

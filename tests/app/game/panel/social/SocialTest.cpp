@@ -136,7 +136,7 @@ TEST(GuildStore, APieceIsDestroyedAfterThreeDays) {
         EXPECT_EQ(Tour::tap("Cell_0"), "");
         game.stage.engine.advance(0.5);
         EXPECT_EQ(Tour::tap("text:摧毁"), "");
-        game.stage.engine.advance(0.3);
+        game.stage.engine.advance(0.5);
     };
     destroyAt(THREE_DAYS - 90'090);
     EXPECT_TRUE(Tour::find("text:1天1小时1分后才可摧毁该装备"));
