@@ -86,10 +86,11 @@ struct MapRow {
     Spot start;                 // where one arrives without a portal
     std::string home = "v103";  // where the dead wake up
     SafeArea safe;
+    bool lawless = false;  // killing is what one comes for
     Crowd strollers;
     std::vector<NpcRow> npcs;
     std::vector<SpawnRow> spawns;
-    DATA_FIELDS(id, name, file, start, home, safe, strollers, npcs, spawns)
+    DATA_FIELDS(id, name, file, start, home, safe, lawless, strollers, npcs, spawns)
 
     const std::string &fileName() const { return file.empty() ? id : file; }
 };

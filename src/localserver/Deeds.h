@@ -23,7 +23,7 @@ constexpr std::string_view SPENT_INGOTS = "spent ingots";  // how many          
 constexpr std::string_view SPENT = "spent";                // how much          the money's name
 constexpr std::string_view EARNED = "earned";              // how much          the money's name
 constexpr std::string_view ENTERED_MAP = "entered map";    // 1                 the map's id; also at login
-constexpr std::string_view DIED = "died";                  // 1                 the killer's name
+constexpr std::string_view DIED = "died";                  // 1                 the killer's name, or his master's
 // Told by the features.
 constexpr std::string_view TOPPED_UP = "topped up";          // ingots            (`me.toppedUp` has them already)
 constexpr std::string_view STRENGTHENED = "strengthened";    // the new level     the item's name

@@ -28,7 +28,7 @@ constexpr int FIRST_WOMENS_LOOK = 1000;
 constexpr int CLOTHES = 3, FASHION_CLOTHES = 14, MEDALS = 8;  // kinds of items
 constexpr int WHEEL_SKILL = 2;                                // kind of a wheel slot
 constexpr int PLAIN_CLOTHES = 4, PLAIN_DRESS = 1004;
-constexpr int YELLOW_NAME = 100, RED_NAME = 200;  // from these PK values on
+constexpr int YELLOW_NAME = 1, RED_NAME = 101;  // from these PK values on: red is who has murdered twice
 
 // HP and MP at level 0 and for each level.
 struct JobRow {

@@ -249,7 +249,7 @@ void Player::killed(const Monster &monster) {
 void Player::died(Fighter &killer) {
     if (&killer != this) alert("你被" + killer.name + "击败了");
     judgeKilling(killer, *this);
-    did(*this, deed::DIED, 1, killer.name);
+    did(*this, deed::DIED, 1, commanderOf(killer).name);
 }
 
 void Player::revive(bool atHome) {

@@ -7,7 +7,7 @@
 #include "localserver/PlainClient.h"
 #include "localserver/Player.h"
 #include "localserver/world/Monster.h"
-#include "localserver/world/SkillEffects.h"
+#include "localserver/world/Strikes.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 

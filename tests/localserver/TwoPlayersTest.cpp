@@ -1,6 +1,6 @@
 // What two connected players do with each other.
 #include "engine/core/Random.h"
-#include "localserver/PlainClient.h"
+#include "localserver/Together.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
 #include "native/shared/GuildTitles.h"
@@ -12,50 +12,8 @@ namespace {
 
 constexpr int BLADE = 20013, HORN = 10128, CELL = 30;
 
-struct Somebody : PlainClient {
-    using PlainClient::PlainClient;
-
-    void join(const std::string &account, size_t role) {
-        signIn(account);
-        name = roles.at(role).name;
-        enter(roles[role]);
-    }
-    void command(const std::string &line) { send(cReqNormalChat, "@" + line); }
-    void settle() {
-        waitFor([] { return false; }, 0.4);
-    }
-    int owned(int type) const {
-        return int(std::count_if(items.begin(), items.end(), [type](auto &item) { return item.second.first == type; }));
-    }
-    bool wasTold(const std::string &text) {
-        return waitFor(
-            [&] {
-                return std::any_of(alerts.begin(), alerts.end(),
-                                   [&](auto &alert) { return alert.find(text) != alert.npos; });
-            },
-            2);
-    }
-
-    std::string name;
-};
-
-class TwoPlayers : public testing::Test {
+class TwoPlayers : public Together {
 protected:
-    TwoPlayers() { join(); }
-
-    void join() {
-        he = Somebody(ground);
-        she = Somebody(ground);
-        he.join("ready1", 0);
-        she.join("ready2", 1);
-        settle();
-    }
-    void settle() {
-        he.settle();
-        she.settle();
-        he.settle();
-    }
-
     // His blade and 1000 gold for her horn and 5 ingots; she has confirmed.
     void offer() {
         he.command("place 30 20013");
@@ -72,19 +30,6 @@ protected:
         she.send(cReqTradeSubmit);
         settle();
     }
-
-    // She joins the team that he leads.
-    void teamUp() {
-        he.send(cReqCreateGroup, 0);
-        ASSERT_TRUE(he.await(cNotifyGroupInfoChange));
-        she.send(cReqJoinGroup, he.last.read_int());
-        ASSERT_TRUE(he.await(cNotifyJoinGroupToLeader));
-        he.send(cReqAgreeJoinGroup, she.name);
-        ASSERT_TRUE(she.await(cNotifyGroupState));
-    }
-
-    Ground ground;
-    Somebody he{ground}, she{ground};
 };
 
 auto belongings(const Somebody &who) {

@@ -42,6 +42,7 @@ class Battlefield : public DailyEvent {
 public:
     static constexpr const char *ROW = "battlefield";
     explicit Battlefield(Player &player) : DailyEvent(player, ROW) {}
+    bool unitesPeople() const override { return true; }
 
 private:
     static constexpr int ALLIES = 2, KILL_POINTS = 10, HOLD_POINTS = 5, HOLD_TIME = 5;

@@ -333,14 +333,14 @@ void answerDivorce(Player &player, Packet &in) {
 
 // --- married life
 
-// The ring leads only to where people stroll, not into instances.
+// The ring leads only to where one gets on foot, and past no door.
 void goToSpouse(Player &player, int, int, const std::string &) {
     if (player.me.note(SPOUSE_NOTE).empty()) return player.alert(UNMARRIED);
     if (std::ranges::none_of(player.me.items, [](auto &item) { return item.position < 0 && isRing(item); }))
         return player.alert("请先佩戴结婚戒指");
     const Person *spouse = worldOf(player).findPerson(player.me.note(SPOUSE_NOTE));
     if (!spouse) return player.alert(NOT_ONLINE);
-    if (!spouse->map->isPublic()) return player.alert("对方所在的地图无法传送");
+    if (!spouse->map->isOpen()) return player.alert("对方所在的地图无法传送");
     travel(player, spouse->map->row.id, spouse->tile);
 }
 

@@ -8,6 +8,7 @@
 #include "localserver/instances/Instance.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/SkillEffects.h"
+#include "localserver/world/Strikes.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"

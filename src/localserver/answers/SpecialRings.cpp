@@ -83,10 +83,10 @@ void claim(Player &player, int kind, int, const std::string &) {
     if (give(player, {{entry->name}})) player.me.setNumber(key, claimed + 1);
 }
 
-// The memory ring brings the players of its wearer's team to him, from and to wherever people stroll.
+// The memory ring brings the players of its wearer's team to him, from and to wherever one gets on foot.
 void summonTeam(Player &player, int, int, const std::string &) {
     const Team *team = teamOf(worldOf(player), player.name);
-    const auto isInTheOpen = [](const Player &one) { return one.alive() && one.map->isPublic(); };
+    const auto isInTheOpen = [](const Player &one) { return one.alive() && one.map->isOpen(); };
     if (levelOfWorn(player, Ring::Memory) == 0) return player.alert("请先佩戴记忆戒指");
     if (!team) return player.alert("你还没有队伍");
     if (!isInTheOpen(player)) return player.alert("此处无法召唤队友");

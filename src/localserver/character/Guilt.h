@@ -10,7 +10,8 @@ class Player;
 
 void setPkValue(Player &player, int value);  // and tells all who see him; never below 0
 
-// Somebody has been killed. A pet's deed is its master's.
+// A pet's deed is its master's, and who strikes his pet or cart strikes him. Whoever began may be killed without guilt.
+void judgeBlow(Fighter &attacker, Fighter &victim);
 void judgeKilling(Fighter &killer, const Person &victim);
 
 }  // namespace localserver

@@ -9,6 +9,7 @@
 #include "localserver/events/Activities.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/social/Roster.h"
+#include "localserver/world/Stroller.h"
 
 namespace localserver {
 namespace {
@@ -133,6 +134,7 @@ public:
             if (!who.guild.empty() && who.guild != player.guild && waiting.size() < MOST_FOES) waiting.push_back(&who);
     }
 
+    bool unitesPeople() const override { return true; }
     std::string refereesPage() const override {
         if (!rivalsLeft()) return numberedPage(WON_PAGE);
         std::vector<std::string> values = textsOf(experience_);
@@ -149,7 +151,7 @@ private:
         Melee::begin();
         for (const StrollerRow &who : strollers) {
             if (who.guild != player.guild || fellows_ == MOST_FELLOWS) continue;
-            addRival(who);
+            addRival(who).guild = player.guild;
             ++fellows_;
         }
         after(MINUTE, [this] { payMinute(); });

@@ -79,7 +79,8 @@ public:
     const std::vector<std::shared_ptr<Foe>> &foes() const { return foes_; }  // those that live
     virtual bool admitsSkills() const { return true; }                       // false: its player only looks on
     int secondsLeft() const;
-    void setTimeLimit(int seconds);  // from now on; 0: none
+    void setTimeLimit(int seconds);                      // from now on; 0: none
+    virtual bool unitesPeople() const { return false; }  // all of them stand on one side, and can't strike one another
 
     // --- for the map and its player
     void act();

@@ -4,6 +4,8 @@
 
 #include "localserver/Bonus.h"
 #include "localserver/RingPowers.h"
+#include "localserver/character/Guilt.h"
+#include "localserver/world/Strikes.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -83,6 +85,8 @@ void Fighter::show(int skill, Tile target, uint32_t victim) const {
 }
 
 void Fighter::strike(Fighter &victim, Force force, int delay) {
+    if (!mayAttack(*this, victim)) return;
+    judgeBlow(*this, victim);
     World &world = map->world;
     Blow blow{.delay = delay,
               .magic = usesMagic(),

@@ -79,8 +79,9 @@ public:
     bool stepTowards(Tile target);  // also around a corner
     void jumpTo(Tile tile);         // on the same map
 
-    void strike(Fighter &victim, Force force = {}, int delay = 300);  // dodging and armour are the victim's affair
-    void show(int skill, Tile target, uint32_t victim = 0) const;     // the move that all see
+    // Nothing happens where it may not. Dodging and armour are the victim's affair.
+    void strike(Fighter &victim, Force force = {}, int delay = 300);
+    void show(int skill, Tile target, uint32_t victim = 0) const;  // the move that all see
     void suffer(Fighter &attacker, Blow blow);
     void heal(int health, int mana = 0);
     void change(int health, int mana, int seconds);  // so much every second; never kills

@@ -54,8 +54,10 @@ public:
         tell(Packet::make(message, fields...));
     }
 
-    // Where people stroll: the law holds there, and rings lead there. Arenas, battlefields and instances are not.
-    bool isPublic() const { return row.strollers.count > 0; }
+    // Who kills an innocent is a murderer, but not in a fight that he has entered for it.
+    bool hasLaw() const { return !instance && !row.lawless; }
+    // Where one gets on foot, and so by rings. Other places have a door, and somebody at it who asks for something.
+    bool isOpen() const { return !instance && !portals_.empty(); }
     bool isSafe(Tile tile) const;
     const std::vector<Portal> &portals() const { return portals_; }
     const Portal *portalAt(Tile tile, int radius = 1) const;

@@ -9,6 +9,7 @@
 #include "localserver/social/Teams.h"
 #include "localserver/world/Drop.h"
 #include "localserver/world/Loot.h"
+#include "localserver/world/Strikes.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
 
@@ -87,17 +88,17 @@ void Monster::act() {
         findEnemy();
     }
     auto enemy = enemy_.lock();
-    enemy && enemy->map == map ? fight(*enemy) : stroll();
+    enemy &&mayAttack(*this, *enemy) ? fight(*enemy) : stroll();
 }
 
-// Lets go of an enemy that got away, and may find a new one.
+// Lets go of an enemy that got away or may not be struck any more, and may find a new one.
 void Monster::findEnemy() {
     auto owner = master.lock();
     Tile centre = owner ? owner->tile : home_;
     if (auto enemy = enemy_.lock()) {
         const bool keepsPeace = !defendsItself || map->world.now() - struckAt_ > PEACE_TIME;
-        bool lost = !enemy->alive() || enemy->map != map || distance(tile, centre) > (owner ? LEASH : CHASE) ||
-                    (keepsPeace && (!owner || enemy->isPerson()) && map->isSafe(enemy->tile)) || enemy->has(HIDDEN);
+        bool lost = !mayAttack(*this, *enemy) || distance(tile, centre) > (owner ? LEASH : CHASE) ||
+                    (!owner && keepsPeace && map->isSafe(enemy->tile)) || enemy->has(HIDDEN);
         if (!lost) return;
         enemy_.reset();
     }

@@ -8,6 +8,7 @@
 #include "localserver/Player.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
+#include "localserver/world/Strikes.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -54,7 +55,7 @@ std::vector<Fighter *> fightersAround(const Player &player, Tile centre, int rad
     return found;
 }
 
-std::vector<Fighter *> victimsAround(const Player &player, Tile centre, int radius) {
+std::vector<Fighter *> victimsAround(Player &player, Tile centre, int radius) {
     return fightersAround(player, centre, radius, [&](Fighter &other) { return mayAttack(player, other); });
 }
 
@@ -91,12 +92,19 @@ Force forceOf(const Cast &cast) {
     return force;
 }
 
+// Every second, but not while its cause may not strike.
+void keepHurting(const std::shared_ptr<Fighter> &cause, const std::shared_ptr<Fighter> &victim, int damage,
+                 int seconds) {
+    if (!victim->map || !victim->alive() || seconds == 0) return;
+    if (mayAttack(*cause, *victim)) victim->change(-damage, 0, 1);
+    victim->map->world.after(1000, [=] { keepHurting(cause, victim, damage, seconds - 1); });
+}
+
 void burn(const Cast &cast, Fighter &victim) {
     constexpr int PERCENT_A_SECOND = 10;
     const int damage = std::max(cast.player.powers.magic.high * PERCENT_A_SECOND / 100, 1);
-    worldOf(cast).after(1000, [victim = victim.self<Fighter>(), damage, seconds = cast.row.seconds] {
-        victim->change(-damage, 0, seconds);
-    });
+    worldOf(cast).after(1000, [mage = cast.player.self<Fighter>(), victim = victim.self<Fighter>(), damage,
+                               seconds = cast.row.seconds] { keepHurting(mage, victim, damage, seconds); });
 }
 
 void strike(const Cast &cast, Fighter &victim, int share = 100) {
@@ -162,8 +170,8 @@ void raiseFire(Cast &cast) {
 void poison(Cast &cast) {
     cast.victim->setStatus(WEAKNESS, cast.row.seconds);
     cast.victim->setStatus(POISON, cast.row.seconds);
-    cast.victim->change(-std::max(cast.player.powers.spirit.high * percentOf(cast.row, cast.level) / 500, 1), 0,
-                        cast.row.seconds);
+    const int damage = std::max(cast.player.powers.spirit.high * percentOf(cast.row, cast.level) / 500, 1);
+    keepHurting(cast.player.self<Fighter>(), cast.victim->self<Fighter>(), damage, cast.row.seconds);
     cast.player.strike(*cast.victim, {.percent = 10}, cast.row.delay);
 }
 
@@ -243,21 +251,6 @@ constexpr SkillEffect EFFECTS[]{
 const SkillEffect *skillEffect(std::string_view name) {
     const auto effect = std::ranges::find(EFFECTS, name, &SkillEffect::name);
     return effect == std::end(EFFECTS) ? nullptr : effect;
-}
-
-bool mayAttack(const Player &player, Fighter &victim) {
-    const Fighter &owner = commanderOf(victim);
-    if (!victim.alive() || &owner == &player) return false;
-    const auto *person = dynamic_cast<const Person *>(&owner);
-    if (!person) return true;
-
-    const int mode = player.me.attackMode;
-    const bool safe = player.map->isSafe(player.tile) || player.map->isSafe(victim.tile);
-    if (mode == TAG_PEACE_STATE || safe) return false;
-    const Team *team = teamOf(player.map->world, player.name);
-    if (mode == TAG_GROUP_STATE && team && team == teamOf(player.map->world, person->name)) return false;
-    if (mode == TAG_GUILD_STATE && !player.guild.empty() && player.guild == person->guild) return false;
-    return mode != TAG_PK_STATE || pkStateOf(person->character()) > 0;
 }
 
 void tellSkill(const Player &player, const LearntSkill &skill) {

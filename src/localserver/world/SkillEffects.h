@@ -27,9 +27,6 @@ struct SkillEffect {
 };
 const SkillEffect *skillEffect(std::string_view name);  // null for a passive skill
 
-// A pet and a cart are protected as their master is.
-bool mayAttack(const Player &player, Fighter &victim);
-
 void tellSkill(const Player &player, const LearntSkill &skill);
 
 }  // namespace localserver

@@ -5,6 +5,7 @@
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
+#include "localserver/world/Strikes.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -79,7 +80,7 @@ void Stroller::act() {
     nextStep_ = now + STEP_TIME;
 
     auto prey = prey_.lock();
-    if (prey && prey->alive() && prey->map == map && !gotAway(*prey)) {
+    if (prey && mayAttack(*this, *prey) && !gotAway(*prey)) {
         int reach = job == resmng::CARRER_ZS ? 1 : 6;
         if (distance(tile, prey->tile) > reach) {
             stepTowards(prey->tile);
@@ -108,10 +109,9 @@ void Stroller::act() {
     if (!map->isSafe(tile)) choosePrey();
 }
 
-// Only from where the law holds: others fight until one of them is dead.
+// In an arena they fight until one of them is dead.
 bool Stroller::gotAway(const Fighter &prey) const {
-    if (!prey.isPerson() || !map->isPublic()) return false;
-    return map->isSafe(prey.tile) || map->isSafe(tile) || distance(tile, prey.tile) > CHASE;
+    return prey.isPerson() && !map->instance && distance(tile, prey.tile) > CHASE;
 }
 
 void Stroller::choosePrey() {
