@@ -1,9 +1,12 @@
 // Who may strike whom: one answer for every way to strike, also when things change in the middle of a fight.
 #include "localserver/Answers.h"
 #include "localserver/Carts.h"
+#include "localserver/Growth.h"
 #include "localserver/Together.h"
 #include "localserver/character/Guilt.h"
+#include "localserver/world/Npc.h"
 #include "localserver/world/Strikes.h"
+#include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 
 using namespace NetProtocol;
@@ -131,6 +134,72 @@ TEST_F(Strikes, AreAskedForAtEachBlow) {
             EXPECT_EQ(hurt(way, row.may ? 2 : 10), row.may ? 0 : 3) << "afterwards";
         }
     }
+}
+
+TEST_F(Strikes, OnlyWhoKillsAnInnocentThatHasDoneHimNothingIsAMurderer) {
+    constexpr const char *FIELD = "v02", *CAVE = "115", *BRAWL = "duobao";
+    const struct {
+        const char *map;
+        bool sheBegins, byBeast, isMurder;
+    } CASES[]{{FIELD, false, false, true},
+              {CAVE, false, true, true},
+              {FIELD, true, false, false},
+              {FIELD, true, true, false},
+              {BRAWL, false, false, false}};
+    for (Somebody *one : {&he, &she}) one->send(cReqChangeAttackMode, TAG_ALL_STATE);
+    settle();
+    for (const auto &row : CASES) {
+        SCOPED_TRACE(std::string(row.map) + (row.sheBegins ? ", she began" : "") + (row.byBeast ? ", his beast" : ""));
+        ground.run(61);
+        setPkValue(*striker, 0);
+        for (Player *one : {striker, struck}) one->goTo(row.map, HIS_PLACE);
+        striker->map->add(beasts[0], striker->tile);
+        if (row.sheBegins) struck->strike(*striker);
+        for (int blow = 0; blow < 50 && struck->alive(); ++blow) {
+            struck->hp = 1;
+            row.byBeast ? beasts[0]->strike(*struck) : striker->strike(*struck);
+        }
+        ASSERT_FALSE(struck->alive());
+        ground.run(130);
+        EXPECT_EQ(pkStateOf(striker->me) > 0, row.isMurder) << "also minutes later";
+        struck->revive(false);
+    }
+    she.send(cReqFriendFresh);
+    ASSERT_TRUE(she.await(cResFriendChange));
+    EXPECT_EQ(she.last.read_string(), he.name) << "her enemy, not his beast";
+}
+
+TEST_F(Strikes, PeopleOfOneSideAreSafeFromOneAnother) {
+    striker->goTo("v103");
+    const Npc *envoy = striker->map->nearest<Npc>({}, INT32_MAX, [](Npc &npc) { return npc.name == "战场使者"; });
+    ASSERT_TRUE(envoy);
+    striker->goTo("v103", envoy->tile);
+    he.send(cReqNPCTalk, envoy->id, "jrsmzc");
+    he.settle();
+    auto *ally = striker->map->nearest<Stroller>({}, INT32_MAX, [](Stroller &) { return true; });
+    auto *foe = striker->map->nearest<Foe>({}, INT32_MAX, [](Foe &) { return true; });
+    ASSERT_TRUE(ally && foe);
+    for (int mode : {TAG_ALL_STATE, TAG_GUILD_STATE, TAG_CAMP_STATE}) {
+        setMode(mode);
+        EXPECT_FALSE(mayAttack(*striker, *ally)) << mode;
+        EXPECT_TRUE(mayAttack(*striker, *foe)) << mode;
+    }
+}
+
+TEST_F(Strikes, ABossIsWonByWhoHasHurtItMostWhenAPlayedRivalStrikesLast) {
+    const auto boss = std::make_shared<Foe>(monsterAt("山贼大王", 0), HER_PLACE);
+    striker->map->add(boss, HER_PLACE);
+    addStroller(*striker->map);
+    auto *rival = striker->map->nearest<Stroller>({}, INT32_MAX, [](Stroller &) { return true; });
+    ASSERT_TRUE(rival);
+    const int experience = striker->me.exp;
+    boss->hp = boss->powers.maxHp = HEALTH;
+    for (int blow = 0; blow < 10; ++blow) striker->strike(*boss);
+    ASSERT_TRUE(boss->alive());
+    boss->hp = 1;
+    for (int blow = 0; blow < 50; ++blow) rival->strike(*boss);
+    ASSERT_FALSE(boss->alive());
+    EXPECT_NE(striker->me.exp, experience);
 }
 
 }  // namespace
