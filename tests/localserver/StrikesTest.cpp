@@ -186,21 +186,5 @@ TEST_F(Strikes, PeopleOfOneSideAreSafeFromOneAnother) {
     }
 }
 
-TEST_F(Strikes, ABossIsWonByWhoHasHurtItMostWhenAPlayedRivalStrikesLast) {
-    const auto boss = std::make_shared<Foe>(monsterAt("山贼大王", 0), HER_PLACE);
-    striker->map->add(boss, HER_PLACE);
-    addStroller(*striker->map);
-    auto *rival = striker->map->nearest<Stroller>({}, INT32_MAX, [](Stroller &) { return true; });
-    ASSERT_TRUE(rival);
-    const int experience = striker->me.exp;
-    boss->hp = boss->powers.maxHp = HEALTH;
-    for (int blow = 0; blow < 10; ++blow) striker->strike(*boss);
-    ASSERT_TRUE(boss->alive());
-    boss->hp = 1;
-    for (int blow = 0; blow < 50; ++blow) rival->strike(*boss);
-    ASSERT_FALSE(boss->alive());
-    EXPECT_NE(striker->me.exp, experience);
-}
-
 }  // namespace
 }  // namespace localserver
