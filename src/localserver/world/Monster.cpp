@@ -87,8 +87,9 @@ void Monster::act() {
         nextLook_ = now + LOOK_TIME;
         findEnemy();
     }
-    auto enemy = enemy_.lock();
-    enemy &&mayAttack(*this, *enemy) ? fight(*enemy) : stroll();
+    const auto enemy = enemy_.lock();
+    const bool mayFight = enemy && mayAttack(*this, *enemy);
+    mayFight ? fight(*enemy) : stroll();
 }
 
 // Lets go of an enemy that got away or may not be struck any more, and may find a new one.
