@@ -46,12 +46,12 @@ protected:
     }
 
     // He stands before her, her beast and her cart, which bear any blow and give none back.
-    void begin() {
+    void begin(const Way &way) {
         ground.run(6);  // until the last fire is out
         if (!striker->alive()) striker->revive(false);
         striker->goTo("v02", HIS_PLACE);
         striker->tile = HIS_PLACE;
-        for (const auto &beast : beasts) striker->map->add(beast, HIS_PLACE);
+        for (const auto &beast : beasts) way.skill ? striker->map->remove(*beast) : striker->map->add(beast, HIS_PLACE);
         for (int i : {0, 1, 2}) {
             Fighter &victim = *victims[size_t(i)];
             if (&victim != struck) striker->map->add(victims[size_t(i)], HER_PLACE);
@@ -126,7 +126,7 @@ TEST_F(Strikes, AreAskedForAtEachBlow) {
     for (const Way &way : WAYS) {
         for (const auto &row : CHANGES) {
             SCOPED_TRACE(std::string(way.name) + ", " + row.change);
-            begin();
+            begin(way);
             setMode(row.mode);
             EXPECT_EQ(hurt(way, row.may ? 10 : 1), row.may ? 3 : 0) << "before";
             row.happens();
