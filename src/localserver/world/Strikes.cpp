@@ -39,10 +39,11 @@ bool mayAttack(Fighter &attacker, Fighter &victim) {
     if (!attacker.alive() || !master.alive() || !victim.alive()) return false;
     if (!master.isPerson() || !owner.isPerson()) return true;
 
-    for (const Fighter *one : {&attacker, &master, &victim, &owner})
-        if (one->map == map && map->isSafe(one->tile)) return false;
     if (map->instance && map->instance->unitesPeople()) return false;
     const auto *player = dynamic_cast<const Player *>(&master);
+    if (!player && map->instance) return true;  // a contest's fighters, on ground that is safe for its spectators
+    for (const Fighter *one : {&attacker, &master, &victim, &owner})
+        if (one->map == map && map->isSafe(one->tile)) return false;
     return !player || isFairGame(*player, static_cast<const Person &>(owner));
 }
 
