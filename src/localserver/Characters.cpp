@@ -83,6 +83,8 @@ Characters::Characters(std::filesystem::path file) : file_(std::move(file)), jou
 void Characters::mend(Found found) {
     const std::filesystem::path aside = engine::Files::setAside(file_);
     if (found == Found::Some) {
+        std::error_code ignored;
+        std::filesystem::create_hard_link(aside, file_, ignored);  // what is whole in it counts until it is replaced
         damage_ = "存档有损坏，部分内容未能读取";
     } else if (read(engine::Files::readFile(copyOf(file_)).value_or("")) != Found::Nothing) {
         damage_ = "存档已损坏或丢失，角色恢复到上次启动时的状态";

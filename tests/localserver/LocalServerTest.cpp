@@ -133,6 +133,23 @@ TEST_F(LocalServerTest, WhatAStartHasMendedTheNextOneFinds) {
         ASSERT_EQ(client.roles.size(), 5u);
         EXPECT_EQ(client.roles[3].level, 30);
     }
+
+    // Damaged in part, and the disk is full.
+    ground.server.reset();
+    const std::filesystem::path obstacle = file() += ".new";
+    std::string text = stored();
+    text.insert(text.find("\"wheel\":") + 8, "7,\"lost\":");
+    std::ofstream(file()) << text;
+    std::filesystem::remove(file() += ".old");
+    create_directories(obstacle / "in its place");
+    ground.restart();
+    ground.server.reset();
+    remove_all(obstacle);
+    ground.restart();
+    client = PlainClient(ground);
+    client.signIn("ready");
+    ASSERT_EQ(client.roles.size(), 5u);
+    EXPECT_EQ(client.roles[3].level, 30);
 }
 
 // A kill has torn the last line, and then the disk is full: there is only room for a short one.
@@ -278,6 +295,69 @@ TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
         return cell.first >= ITEM_SLZTDEPOT_BEGIN && cell.first < ITEM_SLZTDEPOT_END;
     };
     EXPECT_TRUE(client.waitFor([&] { return std::ranges::any_of(client.items, inTower); }));
+}
+
+// Who is thrown out of a fight has the day's entry back, and who leaves hasn't.
+TEST_F(LocalServerTest, NorAnEntryOfTheDay) {
+    const auto enterBattlefield = [&] {
+        ground.server->command("talk 战场使者 jrsmzc");
+        return client.waitFor([&] { return client.map == "smzc"; }, 1);
+    };
+    const auto comeBack = [&] {
+        client = PlainClient(ground);
+        enter(3);
+    };
+    enter(3);
+    ground.server->command("level 60");
+    ASSERT_TRUE(enterBattlefield());
+    comeBack();
+    ASSERT_TRUE(enterBattlefield()) << "after a broken line";
+
+    ground.run(6);
+    const std::string text = stored();
+    ground.server.reset();
+    std::ofstream(file(), std::ios::trunc) << text;
+    ground.restart();
+    comeBack();
+    ASSERT_TRUE(enterBattlefield()) << "after a kill";
+
+    client.send(cReqClient2Script, int(scriptmsg::c2s_leave_szzc), 0, 0, "");
+    EXPECT_TRUE(client.waitFor([&] { return client.map != "smzc"; }));
+    comeBack();
+    EXPECT_FALSE(enterBattlefield());
+}
+
+// A second one lengthens the first, and a clock that was wrong ends neither.
+TEST_F(LocalServerTest, TheBlessingsOfCardsLast) {
+    constexpr int FIELDS_BEFORE = 12;
+    int attack = 0;
+    const auto attackSoon = [&] {
+        const auto read = [&] {
+            if (std::exchange(client.came, 0) != cNotifyAttributeChange) return false;
+            for (int i = 0; i < FIELDS_BEFORE; ++i) client.last.read_int();
+            attack = client.last.read_int();
+            return false;
+        };
+        client.waitFor(read, 2.5);
+        return attack;
+    };
+    const auto claim = [&](const std::string &card) {
+        client.send(cReqGiftHandle, "monthCardBuy" + card);
+        client.send(cReqGiftHandle, "monthCardReward_buff" + card);
+    };
+    enter(3);
+    ground.server->command("money 0 10000");
+    claim("1");
+    const int weaker = attackSoon();
+    claim("2");
+    EXPECT_EQ(attackSoon(), weaker + 200);
+    ground.clock.advance(3 * 3600);
+    EXPECT_EQ(attackSoon(), weaker - 100);
+    ground.clock.advance(-2 * 3600);
+    ground.restart();
+    client = PlainClient(ground);
+    enter(3);
+    EXPECT_EQ(attackSoon(), weaker + 200);
 }
 
 // In whatever way one leaves a copy, what lies there comes along when the copy is won.

@@ -89,14 +89,16 @@ struct Card {
     static constexpr const char *KEY = "member card";
     int kind = 0;
     int64_t end = 0, blessedUntil = 0;  // seconds
-    DATA_FIELDS(kind, end, blessedUntil)
+    bool isBlessed = true;
+    DATA_FIELDS(kind, end, blessedUntil, isBlessed)
 
     int shown = 0;  // the kind that the client knows of
 };
 // Of today: the best card whose gift and blessing are taken, and how many clearings are used.
 constexpr std::string_view CARD_GIFT = "card gift", CARD_BLESSING = "card blessing", CLEARINGS = "card clearings";
-constexpr std::string_view BLESSING_NOTE = "card attack";  // while it lasts
+constexpr std::string_view BLESSING_NOTE = "card attack";
 constexpr int BLESSING_SECONDS = 3600;
+constexpr int MOST_BLESSING_SECONDS = Calendar::SECONDS_A_DAY;  // several cards' and days', one after the other
 
 const data::MemberCard *cardOf(const Player &player) {
     const Card &card = kept<Card>(player);
@@ -168,23 +170,21 @@ void claimCardGift(Player &player, uint32_t, const std::string &kind) {
     tellCard(player);
 }
 
-void setBlessing(Player &player, int attack) {
-    player.me.setNumber(BLESSING_NOTE, attack);
-    player.recount();
-}
-
 void claimBlessing(Player &player, uint32_t, const std::string &kind) {
     const data::MemberCard *card = cardToClaim(player, kind, CARD_BLESSING);
     if (!card) return;
     int64_t &end = kept<Card>(player).blessedUntil;
     end = prolonged(player, end, BLESSING_SECONDS);
-    setBlessing(player, card->attack);
+    kept<Card>(player).isBlessed = true;
+    player.me.setNumber(BLESSING_NOTE, card->attack);
+    player.recount();
     setToday(player, CARD_BLESSING, card->id);
     player.alert("攻击+" + std::to_string(card->attack) + "，持续1小时");
     tellCard(player);
 }
 
 void addBlessing(const Character &me, Bonus &bonus) {
+    if (!kept<Card>(const_cast<Character &>(me)).isBlessed) return;
     int attack = me.number(BLESSING_NOTE);
     bonus.addToAttacks({attack, attack});
 }
@@ -197,10 +197,11 @@ void clearRedName(Player &player, uint32_t, const std::string &) {
     tellCard(player);
 }
 
-void endWhatHasRunOut(Player &player) {
-    const Card &card = kept<Card>(player);
-    if (secondsUntil(player, card.blessedUntil, BLESSING_SECONDS) == 0 && player.me.number(BLESSING_NOTE) > 0)
-        setBlessing(player, 0);
+// What a wrong clock has ended comes back with its time.
+void watchTime(Player &player) {
+    Card &card = kept<Card>(player);
+    const bool isBlessed = secondsUntil(player, card.blessedUntil, MOST_BLESSING_SECONDS) > 0;
+    if (std::exchange(card.isBlessed, isBlessed) != isBlessed) player.recount();
     if (card.shown != kindOfCard(player)) tellCard(player);
 }
 
@@ -221,7 +222,7 @@ const BonusSources bonuses{{addGuard}, {addBlessing}};
 const DeedRows deeds{{deed::TOPPED_UP, [](Player &player, const Deed &) { tellLevelGifts(player); }}};
 const Greetings greetings{{tellLevelGifts}, {tellCard}};
 const NewDays days{{tellCard}, {giveLuckyBags}};
-const Ticks ticks{{endWhatHasRunOut}};
+const Ticks ticks{{watchTime}};
 
 }  // namespace
 }  // namespace localserver

@@ -5,6 +5,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
 #include "localserver/Rewards.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/Wording.h"
 #include "localserver/chance/Winnings.h"
 #include "native/net/Protocol.h"
@@ -23,13 +24,20 @@ struct Tiger {
 };
 struct Hunt {
     static constexpr const char *KEY = "tigers";
-    int score = 0, hits = 0;
+    int date = 0, score = 0, hits = 0;
     std::array<Tiger, data::TIGER_NUM_MAX> tigers{};
-    DATA_FIELDS(score, hits, tigers)
+    DATA_FIELDS(date, score, hits, tigers)
 };
 
+Hunt &huntOf(const Player &player) {
+    const int today = calendarOf(player).today();
+    Hunt &hunt = recordOfPresent<Hunt>(player, [today](const Hunt &one) { return !one.date || one.date == today; });
+    hunt.date = today;
+    return hunt;
+}
+
 void tellBoard(Player &player) {
-    const Hunt &hunt = kept<Hunt>(player);
+    const Hunt &hunt = huntOf(player);
     std::string cells;
     for (size_t i = 0; i < hunt.tigers.size(); ++i) appendTo(cells, ",", joined("=", i + 1, hunt.tigers[i].text()));
     player.sendScript(s2c_tiger_info, hunt.score, hunt.hits, cells);
@@ -37,12 +45,12 @@ void tellBoard(Player &player) {
 
 void refresh(Player &player, int, int, const std::string &) {
     if (!player.pay(INGOTS, data::TIGER_REFRESH_VCOIN)) return;
-    for (Tiger &tiger : kept<Hunt>(player).tigers) tiger = {.white = roll(player, 1, 100) <= data::TIGER_RARE_RATE};
+    for (Tiger &tiger : huntOf(player).tigers) tiger = {.white = roll(player, 1, 100) <= data::TIGER_RARE_RATE};
     tellBoard(player);
 }
 
 void hit(Player &player, int cell, int, const std::string &) {
-    Hunt &hunt = kept<Hunt>(player);
+    Hunt &hunt = huntOf(player);
     if (cell < 1 || cell > data::TIGER_NUM_MAX || hunt.tigers[size_t(cell - 1)].prize)
         return player.alert("这里没有老虎");
     if (hunt.hits < 1) return player.alert("打虎次数不足，充值可获得次数");
@@ -68,7 +76,7 @@ void hit(Player &player, int cell, int, const std::string &) {
 }
 
 void countTopUp(Player &player, const Deed &deed) {
-    Hunt &hunt = kept<Hunt>(player);
+    Hunt &hunt = huntOf(player);
     const int64_t score = hunt.score + deed.amount;
     hunt.hits += int(score / data::TIGER_TIME_NEED);
     hunt.score = int(score % data::TIGER_TIME_NEED);
@@ -82,10 +90,7 @@ const ScriptAnswers scripts{
 };
 const DeedRows deeds{{deed::TOPPED_UP, countTopUp}};
 const Greetings greetings{{tellBoard}};
-const NewDays days{{[](Player &player) {
-    kept<Hunt>(player) = {};
-    tellBoard(player);
-}}};
+const NewDays days{{tellBoard}};
 
 }  // namespace
 }  // namespace localserver

@@ -26,8 +26,23 @@ const InstanceRow &rowOf(std::string_view id) {
     return *row;
 }
 
+// Both are seconds of the day until which the fight lasts.
+std::string timeInside(std::string_view rowId) {
+    return "inside " + std::string(rowId);
+}
+
 std::string timeToComeBack(std::string_view rowId) {
     return "way back into " + std::string(rowId);
+}
+
+// For whoever was thrown out alive. The time of the first fight holds, so that nobody fights all day.
+void giveEntryBack(Player &player, std::string_view rowId) {
+    const int until = countToday(player, timeInside(rowId));
+    if (!until) return;
+    setToday(player, timeInside(rowId), 0);
+    if (!player.alive()) return;
+    addToday(player, rowId, -1);
+    if (!countToday(player, timeToComeBack(rowId))) setToday(player, timeToComeBack(rowId), until);
 }
 
 }  // namespace
@@ -54,6 +69,7 @@ void Instance::open(std::shared_ptr<Instance> instance) {
     instance->player.moveTo(map, map.ground.at(map.row.start));
     instance->setTimeLimit(instance->row.seconds);
     instance->begin();
+    instance->noteEntry();
     did(instance->player, deed::ENTERED_CHALLENGE, 1, instance->row.name);
 }
 
@@ -69,6 +85,7 @@ void Instance::leaveSoon() {
 
 void Instance::won(int floor) {
     won_ = true;
+    forgetEntry();
     did(player, deed::WON_CHALLENGE, floor, row.name);
 }
 
@@ -76,17 +93,24 @@ bool Instance::comesBack(const Player &player, std::string_view rowId) {
     return calendarOf(player).secondOfDay() < countToday(player, timeToComeBack(rowId));
 }
 
-// The time of the first break holds, so that nobody fights all day.
+// It is stored while the fight lasts, for a server that is killed says goodbye to nobody.
+void Instance::noteEntry() {
+    if (secondsLeft() && countToday(player, row.id))
+        setToday(player, timeInside(row.id), calendarOf(player).secondOfDay() + secondsLeft());
+}
+
+void Instance::forgetEntry() {
+    if (countToday(player, timeInside(row.id))) setToday(player, timeInside(row.id), 0);
+}
+
 void Instance::lineBroke() {
-    if (won_ || !player.alive() || !secondsLeft() || !countToday(player, row.id)) return;
-    addToday(player, row.id, -1);
-    const std::string until = timeToComeBack(row.id);
-    if (!countToday(player, until)) setToday(player, until, calendarOf(player).secondOfDay() + secondsLeft());
+    giveEntryBack(player, row.id);
 }
 
 void Instance::deserted() {
     if (std::exchange(over_, true)) return;
     leaving();
+    forgetEntry();
     if (won_) handOverLoot();
     map_->world.dropCopy(*map_);
 }
@@ -224,6 +248,9 @@ void leaveAny(Player &player) {
 
 const Farewells farewells{{[](Player &player) {
     if (Instance *instance = Instance::of(player)) instance->lineBroke();
+}}};
+const Greetings greetings{{[](Player &player) {
+    for (const InstanceRow &row : instances) giveEntryBack(player, row.id);
 }}};
 
 const ScriptAnswers scripts{

@@ -59,8 +59,8 @@ public:
     virtual ~Instance() = default;
 
     static bool mayEnter(const Player &player);  // false, with an alert: dead, or inside one already
-    // An entry of the day counts under the row's id. A broken line gives it back, and for as long as that fight would
-    // have lasted one may come back, also when the doors have shut meanwhile.
+    // An entry of the day counts under the row's id. A broken line or a killed server gives it back, and for as long as
+    // that fight would have lasted one may come back, also when the doors have shut meanwhile.
     static bool comesBack(const Player &player, std::string_view rowId);
     // From inside another one, the way back stays that one's.
     template <class Kind, class... Arguments>
@@ -119,6 +119,8 @@ protected:
 
 private:
     static void open(std::shared_ptr<Instance> instance);
+    void noteEntry();
+    void forgetEntry();
     void buryFoes();
     void handOverLoot();
 
