@@ -205,12 +205,19 @@ void HudEffects::shave() {
 void HudEffects::challengeOpenLevel(int level) {
     for (const Challenge &challenge : CHALLENGES) {
         if (challenge.level != level) continue;
-        FadeMsgPanel::show_common_msg("解锁" + std::string(challenge.name) + "入口");
-        auto *icon = hud_.bg_layer_->add(std::make_shared<Sprite>(challenge.icon), IN_FRONT);
-        icon->setPosition(center().x - 190, 150);
-        Vec2 button = placeOf(hud_.topBar->away() ? MINI_MAP_ZOOM : SYS_BTN_CLG, center());
-        icon->run(sequence({delay(0.8), engine::moveTo(0.8, button), scaleTo(0.5, 0), removeSelf()}));
+        stage().announce(Speaker::Achievement, [this, &challenge] {
+            showOpenedChallenge(challenge.name, challenge.icon);
+            return nullptr;
+        });
     }
+}
+
+void HudEffects::showOpenedChallenge(const std::string &name, const std::string &picture) {
+    FadeMsgPanel::show_common_msg("解锁" + name + "入口");
+    auto *icon = hud_.bg_layer_->add(std::make_shared<Sprite>(picture), IN_FRONT);
+    icon->setPosition(center().x - 190, 150);
+    Vec2 button = placeOf(hud_.topBar->away() ? MINI_MAP_ZOOM : SYS_BTN_CLG, center());
+    icon->run(sequence({delay(0.8), engine::moveTo(0.8, button), scaleTo(0.5, 0), removeSelf()}));
 }
 
 void HudEffects::changeRoleGS(int before) {

@@ -35,6 +35,7 @@ private:
     void playExpAction(int amount);
     void doPlayFadeMsgRight(const std::string &text);
     void showGetItemEffect(const std::string &icon);
+    void showOpenedChallenge(const std::string &name, const std::string &picture);
     engine::Node *enterFadeMsg();
     engine::Node *enterAchievement(const std::string &name, int points);
     engine::Node *enterTaskStamp(int kind, const std::string &title);

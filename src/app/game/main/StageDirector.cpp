@@ -59,12 +59,13 @@ Rect around(Vec2 middle, Size size) {
     return {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
 }
 
-// Up, until it lies on nobody.
-Rect lifted(Rect area, const std::vector<Rect> &taken) {
+// Up, or beside a window to the right, until it lies on nobody.
+Rect clearOf(const std::vector<Rect> &taken, Rect area, bool isBesideWindow) {
     auto under = [&] {
         return std::ranges::find_if(taken, [&](const Rect &other) { return !area.intersection(other).empty(); });
     };
-    for (auto other = under(); other != taken.end(); other = under()) area.y = other->top() + GAP;
+    for (auto other = under(); other != taken.end(); other = under())
+        isBesideWindow ? area.x = other->right() + GAP : area.y = other->top() + GAP;
     return area;
 }
 
@@ -181,8 +182,9 @@ void StageDirector::arrange() {
         const std::shared_ptr<Node> node = one.node.lock();
         const Row &row = rowOf(one.speaker);
         Rect area = areaFor(row, window, scale, {node->size().width * scale, node->size().height * scale});
-        if (!window && row.corner == corner::BOTTOM) {
-            area = lifted(area, taken);
+        const bool isBesideOffer = window && row.aside == Aside::Below && !taken.empty();
+        if (isBesideOffer || one.speaker == Speaker::OfferBesideTalk || (!window && row.corner == corner::BOTTOM)) {
+            area = clearOf(taken, area, window.has_value());
             if (node->visible()) taken.push_back(area);
         }
         if (!window && row.corner == corner::CENTER) {

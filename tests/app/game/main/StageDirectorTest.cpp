@@ -80,3 +80,14 @@ TEST(StageDirector, NobodyStandsOnAnotherOrOnAWindow) {
             EXPECT_TRUE(one->screenArea().intersection(covered->screenArea()).empty()) << part;
     }
 }
+
+TEST(StageDirector, BesideATalkNobodyStandsOnTheOffer) {
+    OnStage game;
+    game.hud().openPanel(resmng::BOTTOM_BAG_INFO);
+    std::vector<Node *> cards;
+    for (Speaker speaker : {Speaker::OfferBesideTalk, Speaker::Toasts, Speaker::Gains, Speaker::LevelUp})
+        game.director().place(speaker, *cards.emplace_back(game.hud().msg_layer_->add(game.card({340, 96}))));
+    game.stage.advance(1);
+    for (const Node *one : cards)
+        EXPECT_TRUE(one == cards[0] || one->screenArea().intersection(cards[0]->screenArea()).empty());
+}
