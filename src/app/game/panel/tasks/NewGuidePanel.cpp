@@ -1,5 +1,7 @@
 #include "app/game/panel/tasks/NewGuidePanel.h"
 
+#include "app/game/main/AutoSigns.h"
+#include "app/game/panel/items/BetterEquipment.h"
 #include "app/game/panel/tasks/HighLightArea.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Hud.h"
@@ -47,6 +49,12 @@ void scrollIntoView(const Node &target) {
 
 NewGuidePanel::NewGuidePanel(ui::Hud &hud, int tour, size_t &step)
     : Guide(hud), tour_(tour), steps_(guide::stepsOf(tour)), step_(step) {}
+
+// Nobody should improve what he is about to take off. Who walks on without an answer to the offer is taught at once.
+bool NewGuidePanel::mayStart() const {
+    const bool improvesWorn = tour_ == guide::SMELTER_TOUR || tour_ == guide::INLAY_TOUR;
+    return !improvesWorn || BetterEquipment::inBag().empty() || AutoSigns::checkAutoAction() != AutoSigns::None;
+}
 
 void NewGuidePanel::start() {
     setName("NewGuidePanel");

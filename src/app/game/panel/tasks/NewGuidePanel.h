@@ -13,6 +13,7 @@ public:
     NewGuidePanel(ui::Hud &hud, int tour, size_t &step);  // the step is counted on where it is
 
     int tour() const { return tour_; }
+    bool mayStart() const override;
     void start() override;
     void onEnter() override;
     void onExit() override;
