@@ -30,6 +30,8 @@ constexpr std::string_view WEDDINGS = "weddings";
 constexpr int MARRYING_LEVEL = 50, FEAST_TIME = 3600;  // seconds in which no other couple marries
 constexpr int PEACEFUL_DIVORCE = 2'500'000, FORCED_DIVORCE = 8'000'000;
 constexpr int PACKETS = 3, SMALLEST_GIFT = 1000;
+constexpr int64_t GRABBING_TIME = 30'000;                   // milliseconds; the guests' banners stand for 20 seconds
+constexpr std::string_view HANDED_OUT = "red packets out";  // note: ingots that no guest has taken yet
 constexpr int FIRST_RING = 50201, LAST_RING = 50212;
 constexpr const char *UNMARRIED = "你还没有结婚";
 
@@ -58,13 +60,19 @@ struct Wedding {
     const Grade &row() const { return GRADES[grade - 1]; }
 };
 
+struct RedPacket {
+    std::string giver;
+    int ingots;
+};
+
 struct Hall {
     std::vector<Wedding> weddings;    // under way
     std::set<std::string> divorcing;  // who waits for the spouse's answer
     std::set<std::string> newlyWed;
     int64_t feastEnds = 0;
-    std::vector<int> packets;      // the ingots in each
-    std::set<std::string> served;  // with one of these packets
+    std::vector<RedPacket> packets;
+    std::set<std::string> served;                 // with one of these packets
+    std::map<std::string, int64_t> grabbingEnds;  // by giver
 };
 
 Hall &hallOf(World &world) {
@@ -231,9 +239,22 @@ void answerProposal(Player &player, Packet &in) {
 // The three quickest guests share the ingots, which are bound from then on.
 void handOut(World &world, const std::string &giver, int ingots) {
     Hall &hall = hallOf(world);
-    hall.packets.insert(hall.packets.end(), PACKETS, ingots / PACKETS);
+    for (int i = 0; i < PACKETS; ++i) hall.packets.push_back({giver, ingots / PACKETS + (i < ingots % PACKETS)});
     hall.served = {giver};
+    hall.grabbingEnds[giver] = world.now() + GRABBING_TIME;
     for (Player *player : playersOnline(world)) player->data(AlertDataCode::WEDDING, giver);
+}
+
+// What no guest has taken comes back, bound as well; after a restart, too.
+void takeBack(Player &giver) {
+    const int left = giver.me.number(HANDED_OUT);
+    if (left == 0 || left > INT32_MAX - giver.me.boundIngots) return;
+    Hall &hall = hallOf(worldOf(giver));
+    if (worldOf(giver).now() < hall.grabbingEnds[giver.name]) return;
+    std::erase_if(hall.packets, [&giver](auto &packet) { return packet.giver == giver.name; });
+    giver.me.setNumber(HANDED_OUT, 0);
+    giver.shift(BOUND_INGOTS, left);
+    giver.alert("没有被抢走的红包已退回：" + std::to_string(left) + "绑定元宝");
 }
 
 bool mayHandOut(Player &player) {
@@ -256,6 +277,7 @@ void offerPackets(Player &player, const Npc &npc) {
 template <int AMOUNT>
 void payForPackets(Player &player, const Npc &npc) {
     if (!mayHandOut(player) || !player.pay(INGOTS, AMOUNT)) return;
+    player.me.addNumber(HANDED_OUT, AMOUNT);
     handOut(worldOf(player), player.name, AMOUNT);
     player.alert("红包已发出");
     say(player, npc, numberedPage(PACKETS_PAGE));  // a late tap pays no second time
@@ -265,9 +287,10 @@ void grab(Player &player, int, int, const std::string &) {
     Hall &hall = hallOf(worldOf(player));
     if (hall.served.contains(player.name)) return player.alert("你已经领过红包了");
     if (hall.packets.empty()) return player.alert("红包已被抢光了");
-    const int ingots = hall.packets.back();
+    const auto [giver, ingots] = hall.packets.back();
     if (!player.hasRoomFor(BOUND_INGOTS, ingots)) return;
     hall.packets.pop_back();
+    if (Character *paying = worldOf(player).characters.find(giver)) paying->addNumber(HANDED_OUT, -ingots);
     hall.served.insert(player.name);
     player.earn(BOUND_INGOTS, ingots);
     player.alert("抢到了" + std::to_string(ingots) + "绑定元宝");
@@ -375,12 +398,15 @@ const ScriptAnswers scripts{
 };
 const Greetings greetings{{tellMarriage}};
 const Farewells farewells{{sayNo}};
+const Ticks ticks{{takeBack}};
 const Repairs repairs{{[](World &world) {
     for (const Character &character : world.characters.all())
         if (const std::string spouse = character.note(SPOUSE_NOTE); !spouse.empty() && !characterNamed(world, spouse))
             makeSingle(world, character.name);
 }}};
 const NameChanges names{{[](World &world, const Character &character, const std::string &next) {
+    for (RedPacket &packet : hallOf(world).packets)
+        if (packet.giver == character.name) packet.giver = next;
     if (next.empty()) return makeSingle(world, character.note(SPOUSE_NOTE));
     if (Character *spouse = world.characters.find(character.note(SPOUSE_NOTE))) spouse->setNote(SPOUSE_NOTE, next);
 }}};
