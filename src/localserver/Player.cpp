@@ -183,6 +183,7 @@ void Player::setLevel(int newLevel) {
 }
 
 void Player::recount() {
+    const int mostBefore = powers.maxHp;
     powers = powersOf(me);
     const bool overflows = hp > powers.maxHp || mp > powers.maxMp;
     hp = std::min(hp, powers.maxHp);
@@ -190,6 +191,8 @@ void Player::recount() {
     tellAttributes();
     if (overflows) tellHealth();
     send(cNotifyChangeCombatGS, combatPower(me));
+    if (map && powers.maxHp != mostBefore)
+        map->tell(Packet::make(cNotifyPlayerAddInfo, id, level, job, gender, powers.maxHp, 0), this);
 }
 
 void Player::changeClothes() {
