@@ -198,6 +198,31 @@ TEST_F(TwoPlayers, NobodyIsLetIntoATeamUnasked) {
     EXPECT_EQ(she.last.read_string(), she.name) << "she leads now";
 }
 
+TEST_F(TwoPlayers, WhoAppliesForATeamAsksItsNewLeaderToo) {
+    Somebody third(ground);
+    third.join("ready3", 2);
+    he.send(cReqCreateGroup, 0);
+    ASSERT_TRUE(he.await(cNotifyGroupInfoChange));
+    const int team = he.last.read_int();
+    for (Somebody *one : {&third, &she}) {
+        one->send(cReqJoinGroup, team);
+        ASSERT_TRUE(he.await(cNotifyJoinGroupToLeader));
+    }
+    he.send(cReqAgreeJoinGroup, she.name);
+    ASSERT_TRUE(she.await(cNotifyGroupState));
+    he.send(cReqGroupSetLeader, she.name);
+    ASSERT_TRUE(she.await(cNotifyJoinGroupToLeader));
+    she.send(cReqAgreeJoinGroup, third.name);
+    EXPECT_TRUE(third.await(cNotifyGroupState));
+}
+
+TEST_F(TwoPlayers, EachSeesTheOthersNewLevel) {
+    she.command("level 70");
+    ASSERT_TRUE(he.await(cNotifyPlayerAddInfo));
+    EXPECT_EQ(he.last.read_uint(), she.id);
+    EXPECT_EQ(he.last.read_int(), 70);
+}
+
 TEST_F(TwoPlayers, WhispersPassUnlessTheSpeakerIsOnTheBlacklist) {
     he.send(cReqPrivateChat, she.name, "你好");
     EXPECT_TRUE(she.await(cNotifyPrivateChat));
@@ -346,6 +371,12 @@ TEST_F(TwoPlayers, MarryAndPart) {
         settle();
         EXPECT_EQ(he.ingots, ingots - cost) << word;
     }
+    // One guest takes one of three, and the others come back.
+    she.send(cReqClient2Script, int(scriptmsg::c2s_marry_grab_hongbao), 0, 0, "");
+    EXPECT_TRUE(she.wasTold("抢到了333绑定元宝"));
+    EXPECT_FALSE(he.wasTold("已退回"));
+    ground.run(30);
+    EXPECT_TRUE(he.wasTold("已退回：667绑定元宝"));
 
     he.send(cReqNPCTalk, matchmaker, "PeaceDivorce");
     ASSERT_TRUE(she.await(cNotifyDivorceInvite));

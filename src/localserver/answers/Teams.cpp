@@ -98,6 +98,16 @@ const char *admit(World &world, Team &team, const std::string &name) {
     return nullptr;
 }
 
+// Who still waits for an answer waits for his now.
+void handOver(World &world, Team &team, const std::string &name) {
+    team.leader = name;
+    tellTeam(world, team);
+    const Player *leader = playerNamed(world, name);
+    for (const std::string &applicant : team.applicants)
+        if (leader && world.findPerson(applicant) && !teamOf(world, applicant))
+            leader->send(cNotifyJoinGroupToLeader, applicant);
+}
+
 void dismiss(World &world, Team &team, const std::string &name) {
     std::erase(team.members, name);
     if (Person *gone = world.findPerson(name)) {
@@ -108,8 +118,7 @@ void dismiss(World &world, Team &team, const std::string &name) {
         world.shared<Teams>().byId.erase(team.id);
         return;
     }
-    if (team.leader == name) team.leader = team.members.front();
-    tellTeam(world, team);
+    team.leader == name ? handOver(world, team, team.members.front()) : tellTeam(world, team);
 }
 
 // A stroller agrees to everything, after a moment.
@@ -216,11 +225,6 @@ void command(Player &player, Packet &in) {
 void kick(World &world, Team &team, const std::string &name) {
     dismiss(world, team, name);
     alertTo(world, name, "你已被请离队伍");
-}
-
-void handOver(World &world, Team &team, const std::string &name) {
-    team.leader = name;
-    tellTeam(world, team);
 }
 
 void switchPickUp(Player &player, Packet &) {

@@ -16,6 +16,13 @@ namespace GameClient {
 
 namespace {
 
+// They ask the leader alone.
+void forgetApplicants() {
+    info().group_apply_list_.clear();
+    refreshPanel(CONFIRM_GROUP_INFO);
+    if (auto *notices = hudPart<RequestNotices>()) notices->showGroupInfo();
+}
+
 // Wire form: int group id, pick mode; text group, leader; int count; each: text name, int job.
 void notifyGroupInfoChange(Packet &in) {
     int id = in.read_int(), pickMode = in.read_int();
@@ -45,6 +52,7 @@ void notifyGroupInfoChange(Packet &in) {
     role.mGroupName = name;
     role.mGroupLeader = leader;
     updateNames(role);
+    if (leader != role.mName) forgetApplicants();
     refreshPanel(BOTTOM_GROUP_INFO);
     if (auto *tracker = hudPart<MainTaskPanel>()) tracker->updateTeamBoard();
 }
