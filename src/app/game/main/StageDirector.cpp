@@ -21,6 +21,7 @@ constexpr float TOP_BAR = 66;
 enum class Aside : uint8_t {
     Stays,    // a window hides it, if it is in a layer behind
     Below,    // below the window, or on its lower frame
+    AtEdge,   // on the lower edge of the screen: behind a small window there are buttons
     AtTitle,  // above the window, or left of its title
 };
 
@@ -33,7 +34,7 @@ struct Row {
 constexpr Row ROWS[]{
     {Speaker::Event, corner::TOP_RIGHT, {-414, -38}, Aside::Stays},
     {Speaker::EventBelowTarget, corner::TOP, {60, -188}, Aside::Stays},
-    {Speaker::Requests, corner::BOTTOM, {-217, 166}, Aside::Below, 390},
+    {Speaker::Requests, corner::BOTTOM, {-217, 166}, Aside::AtEdge, 390},
     {Speaker::Horn, corner::BOTTOM, {24, 168}, Aside::Stays},
     {Speaker::FoldedOffer, corner::BOTTOM, {-217, 226}, Aside::Below, -375},
     {Speaker::Offer, corner::BOTTOM, {0, 212}, Aside::Stays},
@@ -87,6 +88,7 @@ Rect areaAtTitle(const Rect &window, float scale, Size size) {
 // `size` on the free HUD.
 Rect areaFor(const Row &row, const std::optional<Rect> &window, float scale, Size size) {
     if (window && row.aside == Aside::Below) return areaBelow(*window, row.x * scale, size);
+    if (window && row.aside == Aside::AtEdge) return areaBelow({window->x, 0, window->width, 0}, row.x * scale, size);
     if (window && row.aside == Aside::AtTitle) return areaAtTitle(*window, scale, size);
     const Size screen = Engine::get().screen();
     return around(Vec2{row.corner.x * screen.width, row.corner.y * screen.height} + row.offset * scale, size);
