@@ -4,6 +4,7 @@
 #include "app/game/main/PlayerHead.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/ui/LayoutView.h"
 #include "native/role/GameRole.h"
 
 using namespace resmng;
@@ -28,10 +29,12 @@ constexpr Mode MODES[]{
 AttackModes::AttackModes(GameUILayer &hud)
     : HudPart(hud), list_(addLayout("interface/UI_Main_AttmodeList", {0, 1}, PLACE)) {
     for (const Mode &one : MODES) {
-        list_.onTap(one.button, [this, mode = one.mode] {
+        const auto choose = [this, mode = one.mode] {
             show_attmodelist(false);
             NetSend::setMode(mode);
-        });
+        };
+        list_.onTap(one.button, choose);
+        ui::onTap(static_cast<engine::Widget *>(list_.get(one.button)->parent()), choose);  // the words beside it
     }
     hud_.head->view().onTap("Button_attmode", [this] { show_attmodelist(!list_.root()->visible()); });
     show_attmodelist(false);

@@ -7,6 +7,8 @@
 #include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/PanelKeys.h"
+#include "app/ui/FadeMsgPanel.h"
+#include "native/role/Foes.h"
 #include "native/role/GameRole.h"
 
 namespace {
@@ -32,6 +34,8 @@ void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
     }
     const bool isBeast = aim && aim->mType == resmng::GHOST_TYPE_SLAVE;
     if (aim && (aim->canBeFought() || isBeast) && aim->mHp > 0) {
+        if (monster_aim_->ghostId() != aim->mID && !mayStrike(role(), *aim))
+            FadeMsgPanel::show_common_msg("当前攻击模式不能攻击该目标");
         monster_aim_->update_info(*aim);
     } else {
         monster_aim_->leave();

@@ -196,6 +196,22 @@ TEST(TargetHead, FollowsDeathAndDisappearance) {
     EXPECT_EQ(shown(), "");
 }
 
+TEST(TargetHead, SaysThatTheModeForbidsTheTarget) {
+    Fighting game;
+    game.letItPass();
+    game.receive(meet(CART, GHOST_TYPE_DART, "镖车", 43, 41));
+    const std::shared_ptr<AliveGhost> cart = game.info().getGhostManager().getGhostById(CART);
+    cart->mMaster = WOLF;
+    for (const auto &[mode, said] : {std::pair{TAG_ALL_STATE, ""}, {TAG_PEACE_STATE, "当前攻击模式不能攻击该目标"}}) {
+        game.role().mAttackMode = mode;
+        game.hud().targets->changeAim(cart);
+        game.stage.advance(0.3);
+        EXPECT_EQ(game.toasts(), said);
+        game.hud().targets->changeAim(nullptr);
+        game.letItPass();
+    }
+}
+
 TEST(BossBlood, KnowsItsWholeHealthFromTheRanking) {
     Fighting game;
     auto tell = [&](int id, int a, int b, const char *text) {
