@@ -75,4 +75,58 @@ TEST_F(Monsters, TheBestGetsTheLootAlsoWhenARivalStrikesLast) {
     EXPECT_TRUE(hero->map->nearest<Drop>(hero->tile, 9, [](const Drop &drop) { return drop.owner == hero->id; }));
 }
 
+struct EventFoes : testing::Test {
+    void enterAt(int hour, int minute) {
+        const engine::LocalTime now = ground.clock.local();
+        const int wait = ((hour - now.hour) * 60 + minute - now.minute) * 60 - now.second;
+        ground.clock.advance(wait > 0 ? wait : wait + Calendar::SECONDS_A_DAY);
+        enter();
+    }
+    void enter() {
+        client.emplace(ground);
+        client->signIn("ready");
+        client->enter(client->roles.at(0));
+        ground.server->command("serverday 5");
+        ground.run(2);
+    }
+    static std::vector<Monster *> standing(std::string_view name) {
+        std::vector<Monster *> found;
+        for (const auto &[id, actor] : hero->map->world.map("v103").actors())
+            if (auto *foe = dynamic_cast<Monster *>(actor.get()); foe && foe->alive() && foe->name == name)
+                found.push_back(foe);
+        return found;
+    }
+    void slay(std::string_view name) {
+        for (Monster *foe : standing(name)) foe->suffer(*hero, {.damage = foe->hp, .passesArmour = true});
+        ground.run(2);
+    }
+
+    ::Ground ground;
+    std::optional<PlainClient> client;
+};
+
+TEST_F(EventFoes, ComeBackAfterANewStartOfTheServerOnlyIfTheyHadNotFallen) {
+    enterAt(20, 31);
+    ground.restart();
+    enter();
+    ASSERT_EQ(standing("江洋大盗").size(), 1u);
+    slay("江洋大盗");
+    ground.restart();
+    enter();
+    EXPECT_EQ(standing("江洋大盗").size(), 0u);
+    enterAt(11, 1);
+    EXPECT_EQ(standing("江洋大盗").size(), 1u);
+}
+
+TEST_F(EventFoes, AnArmyComesThoughNobodySawTheEndOfTheLastOne) {
+    enterAt(21, 5);
+    ASSERT_EQ(standing("恶魔仆从").size(), 15u);
+    slay("恶魔仆从");
+    slay("攻城魔将");
+    client.reset();
+    ground.run(10);
+    enterAt(21, 5);
+    EXPECT_EQ(standing("恶魔仆从").size(), 15u);
+}
+
 }  // namespace localserver

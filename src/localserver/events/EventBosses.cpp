@@ -27,6 +27,18 @@ struct EventBosses {
     std::map<std::string, int, std::less<>> cameFor;  // the last opening, in minutes of the calendar's days
 };
 
+// The last opening in which all of an event's foes have fallen: kept, so that a new start of the server brings none back.
+struct Victory {
+    std::string event;
+    int opening = 0;
+    DATA_FIELDS(event, opening)
+};
+struct Victories {
+    static constexpr const char *KEPT_AS = "victories over event bosses";
+    std::vector<Victory> all;
+    DATA_FIELDS(all)
+};
+
 EventBosses &bossesOf(const Player &player) {
     return worldOf(player).shared<EventBosses>();
 }
@@ -59,21 +71,27 @@ void callBoss(const Player &player, std::string_view name, const data::MapPoint 
         call(player, promoted ? ROBBER_CHIEF : name, entrance, BOSSES_PLACE, leastLevel);
 }
 
-// They stand on the road that beginners take.
-void callArmy(const Player &player, const Activity &siege) {
-    std::vector<std::weak_ptr<Monster>> &army = bossesOf(player).army;
-    if (!army.empty()) return;
-    auto enlist = [&](std::string_view name, Tile place) {
-        army.push_back(call(player, name, siege.point, place, siege.need_level));
-    };
-    enlist(GENERAL, GENERALS_PLACE);
-    for (int i = -FLANK; i <= FLANK; ++i) enlist(SOLDIER, {i * SPACING, FRONT});
+bool armyStands(const Player &player) {
+    return std::ranges::any_of(bossesOf(player).army, [](const std::weak_ptr<Monster> &one) {
+        const std::shared_ptr<Monster> monster = one.lock();
+        return monster && monster->alive();
+    });
 }
 
 void withdrawArmy(const Player &player) {
     for (const std::weak_ptr<Monster> &one : std::exchange(bossesOf(player).army, {}))
         if (const std::shared_ptr<Monster> monster = one.lock(); monster && monster->map)
             monster->map->remove(*monster);
+}
+
+// They stand on the road that beginners take. Nobody may have been online when the last army's time was over.
+void callArmy(const Player &player, const Activity &siege) {
+    withdrawArmy(player);
+    auto enlist = [&](std::string_view name, Tile place) {
+        bossesOf(player).army.push_back(call(player, name, siege.point, place, siege.need_level));
+    };
+    enlist(GENERAL, GENERALS_PLACE);
+    for (int i = -FLANK; i <= FLANK; ++i) enlist(SOLDIER, {i * SPACING, FRONT});
 }
 
 // None leaves a fight.
@@ -83,17 +101,34 @@ void withdrawBoss(const Player &player, std::string_view name) {
     if (monster && monster->map && monster->hp == monster->powers.maxHp) monster->map->remove(*monster);
 }
 
-// True once for each opening, which is given by its minute of the day.
-bool isNewOpening(const Player &player, std::string_view name, int minute) {
+// An opening is given by its minute of the day.
+int numberOf(const Player &player, int opening) {
     constexpr int MINUTES_A_DAY = 24 * 60;
-    const int opening = calendarOf(player).today() * MINUTES_A_DAY + minute;
-    return std::exchange(bossesOf(player).cameFor[std::string(name)], opening) != opening;
+    return calendarOf(player).today() * MINUTES_A_DAY + opening;
+}
+
+int &lastVictory(const Player &player, std::string_view event) {
+    std::vector<Victory> &all = worldOf(player).shared<Victories>().all;
+    const auto known = std::ranges::find(all, event, &Victory::event);
+    if (known != all.end()) return known->opening;
+    all.push_back({std::string(event)});
+    return all.back().opening;
+}
+
+// True once for each opening, and after a new start of the server if they hadn't fallen by then.
+bool mustCome(const Player &player, std::string_view event, int minute, bool stand) {
+    const int opening = numberOf(player, minute);
+    int &victory = lastVictory(player, event);
+    if (victory == opening) return false;
+    if (std::exchange(bossesOf(player).cameFor[std::string(event)], opening) != opening) return true;
+    if (!stand) victory = opening;
+    return false;
 }
 
 void watchDragon(Player &player) {
     const Calendar &calendar = calendarOf(player);
     if (calendar.serverDay() != data::DRAGON_DAY || calendar.local().hour < data::DRAGON_HOUR) return;
-    if (isNewOpening(player, DRAGON, data::DRAGON_HOUR * 60))
+    if (mustCome(player, DRAGON, data::DRAGON_HOUR * 60, isAlive(player, DRAGON)))
         callBoss(player, DRAGON, {data::DRAGON_MAP, data::DRAGON_X, data::DRAGON_Y});
 }
 
@@ -106,8 +141,10 @@ News dragonText(Player &player) {
 template <size_t index>
 News deadBossText(Player &player) {
     const std::string name(data::FIELD_BOSSES[index]);
-    if (!bossesOf(player).byName.contains(name)) return std::nullopt;
-    return isAlive(player, name) ? "" : name;
+    if (isAlive(player, name)) return "";
+    const std::optional<int> opening = openingOf(player, *data::activityNamed(name));
+    const bool hasFallen = opening && lastVictory(player, name) == numberOf(player, *opening);
+    return hasFallen || bossesOf(player).byName.contains(name) ? News(name) : std::nullopt;
 }
 
 void sendDeadBoss(Player &player, const std::string &name) {
@@ -130,7 +167,8 @@ void watchFoesOf(const Player &player, const Activity &activity) {
     if (!isSiege && !activity.isFieldBoss()) return;
     const std::optional<int> opening = openingOf(player, activity);
     if (!opening) return isSiege ? withdrawArmy(player) : withdrawBoss(player, activity.name);
-    if (!isNewOpening(player, activity.name, *opening)) return;
+    if (!mustCome(player, activity.name, *opening, isSiege ? armyStands(player) : isAlive(player, activity.name)))
+        return;
     isSiege ? callArmy(player, activity) : callBoss(player, activity.name, activity.point, activity.need_level);
 }
 

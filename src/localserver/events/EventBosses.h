@@ -1,5 +1,6 @@
 // The monsters that come at certain hours: the three field bosses, the army of the siege, and the dragon of a new
-// server's second day. They come once for each opening, also for a player who logs in after its start.
+// server's second day. They come once for each opening, also for a player who logs in after its start, or after
+// the server's.
 #pragma once
 
 #include "app/game/data/Activities.h"
