@@ -321,6 +321,13 @@ TEST_F(LocalServerTest, NorAnEntryOfTheDay) {
     comeBack();
     ASSERT_TRUE(enterBattlefield()) << "after a kill";
 
+    ground.server->command("timeleft 1");
+    ground.run(1.5);
+    comeBack();
+    EXPECT_FALSE(enterBattlefield()) << "after its end";
+
+    ground.server->command("nextday");
+    ASSERT_TRUE(enterBattlefield());
     client.send(cReqClient2Script, int(scriptmsg::c2s_leave_szzc), 0, 0, "");
     EXPECT_TRUE(client.waitFor([&] { return client.map != "smzc"; }));
     comeBack();

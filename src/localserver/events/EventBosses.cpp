@@ -27,7 +27,8 @@ struct EventBosses {
     std::map<std::string, int, std::less<>> cameFor;  // the last opening, in minutes of the calendar's days
 };
 
-// The last opening in which all of an event's foes have fallen: kept, so that a new start of the server brings none back.
+// The last opening in which all of an event's foes have fallen. It is kept, so that a new start of the server brings none
+// of them back.
 struct Victory {
     std::string event;
     int opening = 0;

@@ -156,6 +156,7 @@ void Instance::act() {
     if (!over_ && std::exchange(playerLives_, player.alive()) && !player.alive()) playerDied();
     if (over_ || !deadline_ || map_->world.now() < deadline_) return;
     deadline_ = 0;
+    forgetEntry();  // he has had it, and what it brought
     timeIsUp();
 }
 
