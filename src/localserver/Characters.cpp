@@ -21,10 +21,6 @@ namespace {
 constexpr int SEED_LENGTH = 20;
 constexpr std::string_view PARTS[]{"accounts", "characters", "commons", "gone"};
 
-std::filesystem::path copyOf(std::filesystem::path file) {
-    return file += ".old";
-}
-
 std::string reasonOf(const std::error_code &failure) {
     if (failure == std::errc::no_space_on_device) return "磁盘已满";
     bool locked = failure == std::errc::permission_denied || failure == std::errc::read_only_file_system;
@@ -59,38 +55,40 @@ struct Characters::Changes {
     Texts commons;
 };
 
-// Each good start leaves a copy, for the day on which the file is damaged or gone. What was mended is stored at once:
-// this start may yet fail, and the next one must not find less.
+// What was mended is stored at once: this start may yet fail, and the next one must not find less.
 Characters::Characters(std::filesystem::path file) : file_(std::move(file)), journal_(file_) {
     using namespace std::filesystem;
     const auto isThere = [](const path &one) {
         std::error_code ignored;
         return status(one, ignored).type() != file_type::not_found;
     };
-    if (file_.empty() || (!isThere(file_) && !isThere(copyOf(file_)))) return;
+    if (file_.empty() || (!isThere(file_) && !isThere(journal_.copy()))) return;
     std::optional<std::string> text = isThere(file_) ? engine::Files::readFile(file_) : "";
     if (!text) throw std::runtime_error("the characters can't be read from " + file_.string());
     const Found found = read(*text);
-    if (found == Found::All)
-        engine::Files::writeAtomically(copyOf(file_), *text);
-    else
-        mend(found);
-    if (found == Found::All && !journal_.hasChanges()) return;
+    if (found == Found::All && !journal_.hasChanges()) {
+        engine::Files::writeAtomically(journal_.copy(), *text);
+        return;
+    }
+    if (found != Found::All) mend(found, *text);
     takeChanges();
     journal_.rewrite(everything());
 }
 
-void Characters::mend(Found found) {
+// Where the first line is damaged, its copy stands in, and the changes since then still count.
+void Characters::mend(Found found, std::string_view text) {
     const std::filesystem::path aside = engine::Files::setAside(file_);
+    const std::string changes(text.substr(std::min(text.find('\n'), text.size())));
     if (found == Found::Some) {
         std::error_code ignored;
         std::filesystem::create_hard_link(aside, file_, ignored);  // what is whole in it counts until it is replaced
+        engine::Files::setAside(journal_.copy());                  // it may have what is lost here
         damage_ = "存档有损坏，部分内容未能读取";
-    } else if (read(engine::Files::readFile(copyOf(file_)).value_or("")) != Found::Nothing) {
-        damage_ = "存档已损坏或丢失，角色恢复到上次启动时的状态";
+    } else if (read(engine::Files::readFile(journal_.copy()).value_or("") + changes) != Found::Nothing) {
+        damage_ = "存档已损坏或丢失，角色已从备份恢复";
     } else {
         damage_ = "存档已损坏且没有可用的备份，角色需重新创建";
-        engine::Files::setAside(copyOf(file_));
+        engine::Files::setAside(journal_.copy());
     }
     engine::logError("server: %s (%s)", damage_.c_str(), aside.filename().c_str());
 }

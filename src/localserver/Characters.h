@@ -46,7 +46,7 @@ private:
     Found read(std::string_view text);
     bool readLine(const engine::Json &line);
     Character &entryFor(const engine::Json &stored);
-    void mend(Found found);
+    void mend(Found found, std::string_view text);
     Changes takeChanges();
     std::string lineOf(const std::vector<std::string> &characters, const Texts &commons) const;
     std::string everything() const;

@@ -59,6 +59,7 @@ std::error_code Journal::rewrite(const std::string &everything) {
     std::filesystem::create_directories(file_.parent_path(), failure);
     if (!failure) failure = Files::writeAtomically(file_, everything);
     if (failure) return failure;
+    Files::writeAtomically(copy(), everything);
     first_ = size_ = everything.size();
     most_ = 2 * first_;
     return failure;

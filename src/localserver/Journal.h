@@ -1,5 +1,6 @@
 // A file of lines. The first one holds everything, each further one what has changed since, so that a large world costs
-// no more to store than the few who play. It is written anew when the changes have outgrown it.
+// no more to store than the few who play. It is written anew when the changes have outgrown it, and a copy of that
+// line lies beside it: whichever line of the file is damaged, nothing else is lost.
 #pragma once
 
 #include <filesystem>
@@ -15,6 +16,8 @@ namespace localserver {
 class Journal {
 public:
     explicit Journal(std::filesystem::path file) : file_(std::move(file)) {}
+
+    std::filesystem::path copy() const { return file_.string() + ".old"; }
 
     // Takes over what the file holds. A line that can't be read has no value; one that a kill has torn is left out.
     std::vector<engine::Json> open(std::string_view text);

@@ -152,6 +152,31 @@ TEST_F(LocalServerTest, WhatAStartHasMendedTheNextOneFinds) {
     EXPECT_EQ(client.roles[3].level, 30);
 }
 
+// However long ago the server has started, and whoever has left meanwhile.
+TEST_F(LocalServerTest, ADamagedLineCostsNothingThatAnotherOneHas) {
+    const auto play = [this](size_t role, int level) {
+        client = PlainClient(ground);
+        enter(role);
+        ground.server->command("level " + std::to_string(level));
+        ground.run(120);  // long enough for the file to be written anew
+    };
+    play(0, 61);
+    play(3, 30);
+    ground.server->command("level 31");
+    ground.run(6);
+    std::string text = stored();
+    ASSERT_NE(text.find('\n'), text.npos);
+    ground.server.reset();
+    text[1] = '?';
+    std::ofstream(file(), std::ios::trunc) << text;
+    ground.restart();
+    client = PlainClient(ground);
+    client.signIn("ready");
+    ASSERT_EQ(client.roles.size(), 5u);
+    EXPECT_EQ(client.roles[0].level, 61);
+    EXPECT_EQ(client.roles[3].level, 31);
+}
+
 // A kill has torn the last line, and then the disk is full: there is only room for a short one.
 TEST_F(LocalServerTest, ATornLineIsNoDamageLater) {
     enter(3);
