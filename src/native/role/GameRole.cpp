@@ -193,6 +193,10 @@ void GameRole::changeTheAim(const std::shared_ptr<AliveGhost> &ghost) {
     m_aimGhost = ghost;
 }
 
+std::shared_ptr<AliveGhost> GameRole::foe() const {
+    return combat_->foe();
+}
+
 bool GameRole::duels() const {
     auto target = aim();
     return target && target->isPlayer() && mayStrike(*this, *target);

@@ -31,7 +31,8 @@ PropNode::Places PropNode::placesToBeSeen() {
     if (!role || !user || !user->m_pGhostManager) return {};
     Vec2 own = role->m_pBodySprite->position();
     Places places{own};
-    if (auto target = role->aim()) places.push_back(target->m_pBodySprite->position());
+    for (const auto &other : {role->aim(), role->foe()})
+        if (other) places.push_back(other->m_pBodySprite->position());
     for (const auto &drop : user->m_pGhostManager->getGhostItemList()) {
         Vec2 place = drop->m_pBodySprite->position();
         if (std::hypot(place.x - own.x, place.y - own.y) < DROPS_NEAR) places.push_back(place);

@@ -1,5 +1,8 @@
 #include "app/game/panel/items/ItemOffers.h"
 
+#include <algorithm>
+#include <array>
+
 #include "app/game/main/AutoSigns.h"
 #include "app/game/main/StageDirector.h"
 #include "app/game/model/ItemQuery.h"
@@ -32,9 +35,10 @@ const std::map<int, const char *> AutoUseInfo{
 bool isFighting() {
     constexpr int NEAR = 6;  // tiles
     if (AutoSigns::checkAutoAction() == AutoSigns::Fighting) return true;
-    const auto aim = role().aim();
-    return aim && aim->canBeFought() && std::abs(aim->mTx - role().mTx) <= NEAR &&
-           std::abs(aim->mTy - role().mTy) <= NEAR;
+    return std::ranges::any_of(std::array{role().aim(), role().foe()}, [](const auto &foe) {
+        return foe && foe->canBeFought() && std::abs(foe->mTx - role().mTx) <= NEAR &&
+               std::abs(foe->mTy - role().mTy) <= NEAR;
+    });
 }
 
 const HudPartRow row = hudPartRow<ItemOffers>(corner::BOTTOM);
