@@ -19,6 +19,7 @@ namespace {
 
 constexpr int64_t CAST_GAP = 800, ANSWER_LIMIT = 1500;  // milliseconds
 constexpr int64_t REFUSAL_REST = 4'000;                 // mana comes back slowly
+constexpr int64_t WORTH_WAITING = 2'000;                // for a skill to rest; later nobody expects the order any more
 
 // Used where the character stands, whatever its target.
 constexpr int ON_ITSELF[] = {
@@ -27,7 +28,7 @@ constexpr int ON_ITSELF[] = {
     SKILL_TYPE_ZhaoHuanKuLou, SKILL_TYPE_ZhaoHuanShenShou, SKILL_TYPE_ZhaoHuanYueLing,
 };
 
-// Used on the player whom one has chosen unless he is an enemy, else on itself.
+// Used on the player whom one has chosen unless he is an enemy or beyond the screen, else on itself.
 constexpr int HEALING[] = {SKILL_TYPE_ZhiYuShu, SKILL_TYPE_QunTiZhiLiao};
 
 template <size_t N>
@@ -67,17 +68,21 @@ int RoleCombat::usualAttack() const {
     return skill ? skill : SKILL_TYPE_YiBanGongJi;
 }
 
+// What rested before rests on.
 void RoleCombat::castRefused() {
     refusedAt_ = role_.m_castSkillTime;
     rests_.erase(lastSkill_);
+    if (restedSince_) rests_[lastSkill_] = *restedSince_;
+    lastSkill_ = 0;
 }
 
 // The rest begins when the server answers.
-bool RoleCombat::hasRested(int skillId, int64_t now) const {
+int64_t RoleCombat::restLeft(int skillId, int64_t now) const {
     const cNetSkillDef *def = role_.getSkillsDesp(role_.getIndexSKill(skillId));
     const auto rest = rests_.find(skillId);
-    if (!def || rest == rests_.end()) return true;
-    return now - (skillId == lastSkill_ ? role_.m_castSkillTime : rest->second) >= def->spell;
+    if (!def || rest == rests_.end()) return 0;
+    const int64_t since = skillId == lastSkill_ ? role_.m_castSkillTime : rest->second;
+    return std::max<int64_t>(since + def->spell - now, 0);
 }
 
 bool RoleCombat::wasRefused() const {
@@ -104,7 +109,7 @@ RoleCombat::Foe RoleCombat::at(const std::shared_ptr<AliveGhost> &ghost) const {
 std::shared_ptr<AliveGhost> RoleCombat::targetFor(int skillId) const {
     auto aim = role_.aim();
     if (isAmong(ON_ITSELF, skillId)) return nullptr;
-    if (isAmong(HEALING, skillId)) return aim && mayHelp(role_, *aim) ? aim : nullptr;
+    if (isAmong(HEALING, skillId)) return aim && mayHelp(role_, *aim) && isOnScreen(role_, *aim) ? aim : nullptr;
     if (aim && mayStrike(role_, *aim)) return aim;
     auto monster = monsterAim();
     return monster || !aim || aim->mCollectTime > 0 ? monster : aim;
@@ -186,9 +191,12 @@ void RoleCombat::update(int64_t now) {
     if (fights()) strike(now);
 }
 
-// Those before it wait for their skills.
+// Those before it wait for their skills. What would take too long is tried at once: the server says why it can't be.
 RoleCombat::Orders::iterator RoleCombat::nextOrder(int64_t now) {
-    return std::ranges::find_if(orders_, [&](const Order &order) { return hasRested(order.skill, now); });
+    return std::ranges::find_if(orders_, [&](const Order &order) {
+        const int64_t left = restLeft(order.skill, now);
+        return left == 0 || left > WORTH_WAITING;
+    });
 }
 
 // Where the character had picked the target itself, another one will do.
@@ -291,6 +299,8 @@ void RoleCombat::cast(int64_t now, int skill, const AliveGhost *target) {
 
     if (auto last = rests_.find(lastSkill_); last != rests_.end()) last->second = role_.m_castSkillTime;
     lastSkill_ = skill;
+    const auto rest = rests_.find(skill);
+    restedSince_ = rest == rests_.end() ? std::nullopt : std::optional(rest->second);
     role_.m_isReadyAttack = false;
     role_.m_castSkillTime = casts_[skill] = rests_[skill] = now;
     outOfReach_ = 0;  // worth another try later

@@ -1,5 +1,5 @@
-// How the main character uses skills. Each order of the player waits for its turn, until its skill has rested, the last
-// cast has been answered and its target is in range, and is carried out once. The fight goes on behind the orders: a
+// How the main character uses skills. Each order of the player waits for its turn, until its skill has rested (a moment,
+// not longer), the last cast has been answered and its target is in range, and is carried out once. The fight goes on behind the orders: a
 // tap on a monster, the attack button, self-defence and auto-combat ask for one, and a new one takes the place of the
 // old one. Who steers decides himself where to go: until he lets go, only what is in range is struck.
 #pragma once
@@ -45,7 +45,8 @@ public:
 
     // --- what became of it
     void castRefused();
-    bool hasRested(int skillId, int64_t now) const;
+    int64_t restLeft(int skillId, int64_t now) const;  // milliseconds
+    bool hasRested(int skillId, int64_t now) const { return restLeft(skillId, now) == 0; }
     bool wasRefused() const;                             // the last one; without mana, one of the last few
     int64_t sinceCast(int skillId, int64_t now) const;   // milliseconds
     uint32_t outOfReach() const { return outOfReach_; }  // the last target that it could not come near to
@@ -92,6 +93,7 @@ private:
     std::map<int, int64_t> casts_;    // by skill: when
     std::map<int, int64_t> rests_;    // by skill: since when
     int lastSkill_ = 0;
+    std::optional<int64_t> restedSince_;  // that skill, before
     std::weak_ptr<AliveGhost> chosen_;
     std::optional<int64_t> refusedAt_;
     uint32_t outOfReach_ = 0;

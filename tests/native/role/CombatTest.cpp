@@ -163,6 +163,18 @@ TEST(Combat, WhomThePlayerHasChosenStaysTheTarget) {
     }
 }
 
+TEST(Combat, AFriendBeyondTheScreenIsNotHealed) {
+    for (int away : {9, 18}) {
+        CombatWorld world;
+        world.learn({SKILL_TYPE_ZhiYuShu});
+        world.role->mJob = CARRER_DS;
+        world.role->changeTheAim(world.add<HeroAvatar>(GHOST_TYPE_PLAYER, 5, {20 + away, 20}));
+        world.role->useSkill(SKILL_TYPE_ZhiYuShu);
+        world.runCasting(4);
+        EXPECT_EQ(world.struck, std::vector{away == 9 ? 5 : int(World::ROLE_ID)});
+    }
+}
+
 // A beast and a cart are as their master.
 TEST(Combat, OneAnswerSaysWhomItMayStrike) {
     enum { NOBODY, STRANGER = 5, MATE, FELLOW, MURDERER };
@@ -194,26 +206,30 @@ TEST(Combat, OneAnswerSaysWhomItMayStrike) {
     }
 }
 
-TEST(Combat, AnOrderWaitsUntilItsSkillHasRestedAndTheFightGoesOn) {
+// What rests for longer is refused at once, and done only when it is ordered anew.
+TEST(Combat, AnOrderWaitsForAShortRestAndTheFightGoesOn) {
     constexpr int HEAL = SKILL_TYPE_ZhiYuShu;
-    CombatWorld world;
-    world.role->mJob = CARRER_DS;
-    world.learn({HEAL});
-    world.role->insertSkillsDesp(world.role->getIndexSKill(HEAL), {.skill_id = HEAL, .spell = 4000});
-    world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
-    world.role->m_bEasyAi = true;
-    auto healsAfter = [&](double seconds) {
-        world.runCasting(seconds);
-        return std::ranges::count(world.casts, HEAL);
-    };
-    world.role->useSkill(HEAL);
-    EXPECT_EQ(healsAfter(1), 1);
-    world.role->useSkill(HEAL);
-    world.role->useSkill(HEAL);
-    EXPECT_EQ(healsAfter(2.5), 1);
-    EXPECT_GE(world.casts.size(), 4u);
-    EXPECT_EQ(healsAfter(2), 2);
-    EXPECT_EQ(healsAfter(5), 2);
+    for (int rest : {2500, 8000}) {
+        CombatWorld world;
+        world.role->mJob = CARRER_DS;
+        world.learn({HEAL});
+        world.role->insertSkillsDesp(world.role->getIndexSKill(HEAL), {.skill_id = HEAL, .spell = rest});
+        world.add(GHOST_TYPE_MONSTER, 7, {21, 20});
+        world.role->m_bEasyAi = true;
+        const bool waits = rest < 8000;
+        auto healsAfter = [&](double seconds) {
+            world.runCasting(seconds, [&](int skill) { return waits || skill != HEAL || world.casts.size() < 3; });
+            return std::ranges::count(world.casts, HEAL);
+        };
+        world.role->useSkill(HEAL);
+        EXPECT_EQ(healsAfter(1), 1);
+        world.role->useSkill(HEAL);
+        world.role->useSkill(HEAL);
+        EXPECT_EQ(healsAfter(1), waits ? 1 : 2);
+        EXPECT_EQ(healsAfter(8), 2);
+        world.role->useSkill(HEAL);
+        EXPECT_EQ(healsAfter(1), 3);
+    }
 }
 
 TEST(Combat, AnOrderForSomebodyWhoLeavesStrikesNobodyElse) {
