@@ -9,6 +9,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Rewards.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/social/Roster.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
@@ -111,11 +112,13 @@ void Instance::deserted() {
     if (std::exchange(over_, true)) return;
     leaving();
     forgetEntry();
-    if (won_) handOverLoot();
-    map_->world.dropCopy(*map_);
+    World &world = map_->world;
+    if (won_ && handOverLoot())  // a toast now would go with the map
+        world.after(THINKING_TIME, [&world, name = player.name] { alertTo(world, name, "已带回副本中的战利品"); });
+    world.dropCopy(*map_);
 }
 
-void Instance::handOverLoot() {
+bool Instance::handOverLoot() {
     std::vector<std::shared_ptr<Drop>> loot;
     for (const auto &[id, actor] : map_->actors())
         if (auto drop = std::dynamic_pointer_cast<Drop>(actor); drop && drop->isFor(player)) loot.push_back(drop);
@@ -124,6 +127,7 @@ void Instance::handOverLoot() {
         map_->remove(*drop);
         giveSurely(player, {{typeId ? typeId : GOLD_ITEM, count}});
     }
+    return !loot.empty();
 }
 
 // --- time

@@ -122,7 +122,7 @@ private:
     void noteEntry();
     void forgetEntry();
     void buryFoes();
-    void handOverLoot();
+    bool handOverLoot();  // false: there was none
 
     Map *map_ = nullptr;
     Place wayBack_;
