@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "app/game/data/PropItem.h"
+#include "app/game/data/ShopPrices.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
@@ -20,6 +21,14 @@ std::pair<std::string, int> nameAndQuality(const NetItem &item) {
     if (const data::PropItem *row = data::propItem.find(item.mTypeID)) return {row->name, row->shape};
     const std::shared_ptr<NetItemDef> type = makeItemDefByID(item.mTypeID);
     return type ? std::pair(type->mName, type->mColor) : std::pair(std::string(), 0);
+}
+
+// Nobody destroys on purpose what a merchant would pay well for, and no merchant takes what has no price.
+std::string reasonToSell(const NetItem &item) {
+    constexpr int64_t MUCH_GOLD = 10'000;
+    if (data::hasNoPrice(item.mTypeID)) return "是非卖品";
+    const int64_t price = merchantsPriceOf(item);
+    return price >= MUCH_GOLD ? "可以卖" + std::to_string(price) + "金币" : "";
 }
 
 // One question after the other, whatever the answers are.
@@ -54,7 +63,12 @@ std::string reasonToKeep(data::Parting way, const NetItem &item) {
     if (worth.rare) return isEquipMent(item.mTypeID) ? "是稀有装备" : "是稀有物品";
     if (worth.raised) return "经过培养";
     if (worth.better) return "比身上的装备更好";
-    return way == data::Parting::Destruction && data::hasNoPrice(item.mTypeID) ? "是非卖品" : "";
+    return way == data::Parting::Destruction ? reasonToSell(item) : "";
+}
+
+int64_t merchantsPriceOf(const NetItem &item) {
+    const std::shared_ptr<NetItemDef> type = makeItemDefByID(item.mTypeID);
+    return type ? data::sellPrice(item.mTypeID, type->mPrice, item.mNumber, {item.mDuration, item.mDuraMax}) : 0;
 }
 
 void partWith(engine::Node &owner, data::Parting way, std::span<const ItemRef> pieces, const Send &send) {

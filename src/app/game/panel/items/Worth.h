@@ -25,6 +25,8 @@ struct Worth {
     bool isOutstanding() const { return strengthened || raised || better; }  // among others of its type
 };
 
+int64_t merchantsPriceOf(const NetItem &item);  // for the whole stack
+
 // What its owner should think of first: "是稀有装备". "" for plain loot, which goes at one tap.
 std::string reasonToKeep(data::Parting way, const NetItem &item);
 

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "app/game/data/PropItem.h"
-#include "app/game/data/ShopPrices.h"
 #include "app/game/model/ItemDefinitions.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/panel/items/Worth.h"
@@ -32,11 +31,6 @@ int rankOf(const NetItem &item) {
     for (auto [color, rank] : RANK_OF_COLOR)
         if (def && def->mColor == color) return rank;
     return LAST_RANK;
-}
-
-int64_t priceOf(const NetItem &item) {
-    std::shared_ptr<NetItemDef> def = makeItemDefByID(item.mTypeID);
-    return def ? data::sellPrice(item.mTypeID, def->mPrice, item.mNumber, {item.mDuration, item.mDuraMax}) : 0;
 }
 
 // Merchants ask about cyan things, too.
@@ -101,7 +95,7 @@ void SellWindow::fillRow(const ui::LayoutView &row, const std::shared_ptr<NetIte
     ui::cellIn(*row.get("ImageView_iconboard")).show({.item = item, .tip = 0});
     row.setText("Label_itemname", def ? def->mName : "正在获取...");
     row.setColor("Label_itemname", ui::qualityColor(def ? def->mColor : WHITE));
-    row.setText("Label_sellmoney", priceOf(*item));
+    row.setText("Label_sellmoney", merchantsPriceOf(*item));
     row.setText("Label_kind", priceKindName(item->mItemFlags & ITEM_FLAG_BIND ? PRICE_BOUND_GOLD : PRICE_GOLD));
 
     auto *box = row.get<engine::CheckBox>("CheckBox_11461");
@@ -127,7 +121,7 @@ void SellWindow::showTotals() {
     int64_t gold = 0, boundGold = 0;
     for (const ItemRef &ref : sell_item_info_list_) {
         if (std::shared_ptr<NetItem> item = ref.get())
-            (item->mItemFlags & ITEM_FLAG_BIND ? boundGold : gold) += priceOf(*item);
+            (item->mItemFlags & ITEM_FLAG_BIND ? boundGold : gold) += merchantsPriceOf(*item);
     }
     view().setText("Label_iteynumber", gold);
     view().setText("Label_bindmoney", boundGold);

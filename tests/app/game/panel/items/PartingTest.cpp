@@ -48,6 +48,7 @@ constexpr Thing THINGS[]{
     {"one that is better than what is worn", "铁血战刀", "20013", true, "aaa-aa- "},
     {"a bar of gold", "金条", "10086 3", false, "- a -   "},
     {"a scroll", "随机传送卷", "10001", false, "+ + +   "},
+    {"crystals that a merchant pays well for", "五品玄晶", "10146 99", false, "+ a a   "},
     {"a medal", "伏魔勋章·太极", "80001", true, "- a -  +"},
     {"a strengthened medal", "伏魔勋章·太极", "80001 1 3", true, "- - -  -"},
 };
