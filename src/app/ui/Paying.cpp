@@ -13,7 +13,7 @@ namespace ui {
 namespace {
 
 // Milliseconds. What has come is seen within the first; nobody waits longer than the second for what doesn't come.
-constexpr int64_t GLANCE = 200, PATIENCE = 1000;
+constexpr int64_t GLANCE = 200, PATIENCE = 3000;
 
 struct LastPayment {
     int64_t at = -PATIENCE, answeredAt = -PATIENCE;

@@ -1,6 +1,6 @@
 // A tap that pays, upgrades, exchanges, inlays or rolls counts once: the next one, wherever it comes, is ignored until
-// all that the first brought about has arrived, or for a second if nothing comes. So a player pays what he sees, for
-// what he sees.
+// all that the first brought about has arrived, or for three seconds if nothing comes. So a player pays what he sees,
+// for what he sees, on a slow line, too.
 //
 //     ui::onPay(view(), "Button_buy", [this] { buy(); });   in place of view().onTap(...)
 //

@@ -121,7 +121,7 @@ bool mustWait() {
 }
 
 void awaitOutcome() {
-    if (mustWait()) Tour::waitFor([] { return !mustWait(); }, 1);
+    if (mustWait()) Tour::waitFor([] { return !mustWait(); }, 3);
 }
 
 // What has just come under the finger can't be tapped at once.

@@ -91,9 +91,9 @@ TEST_F(Journeys, EndTheWalkBeforeThem) {
 }
 
 TEST_F(Journeys, CostOneFlightHoweverSlowTheLine) {
-    begin("open MINI_MAP_INFO\nwait 1\nserver slow 1500");
+    begin("open MINI_MAP_INFO\nwait 1\nserver slow 4000");
     const int before = info().direct_go_times;
-    play("tap Button_Directfly[-3]\nwait 1.1\ntap Button_Directfly[-3]\nuntil Button_CloseNpcDialog\nwait 3");
+    play("tap Button_Directfly[-3]\nwait 3.1\ntap Button_Directfly[-3]\nuntil Button_CloseNpcDialog\nwait 3");
     EXPECT_EQ(info().direct_go_times, before - 1);
 }
 
