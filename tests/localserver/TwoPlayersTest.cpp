@@ -329,6 +329,30 @@ TEST_F(TwoPlayers, OnlyTheKillingOfAnInnocentIsAGuilt) {
     EXPECT_FALSE(he.wasTold("PK值增加"));
 }
 
+TEST_F(TwoPlayers, ANewLoginMendsNoCart) {
+    he.command("go v105 60 60");
+    she.command("go v105 62 60");
+    settle();
+    auto ask = [this](int request, int a, int b) {
+        he.send(cReqClient2Script, request, a, b, "");
+        settle();
+    };
+    ask(scriptmsg::c2s_yb_fresh, 0, 1);
+    ask(scriptmsg::c2s_yb_husong, 0, 0);
+    auto cart = [this] { return she.ghosts[she.find(GHOST_TYPE_DART)]; };
+    const int whole = cart().hp;
+    she.send(cReqChangeAttackMode, TAG_ALL_STATE);
+    she.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, cart().x, cart().y, she.find(GHOST_TYPE_DART));
+    ASSERT_TRUE(she.waitFor([&] { return cart().hp < whole; }));
+
+    he.line.reset();
+    ASSERT_TRUE(she.waitFor([&] { return !she.find(GHOST_TYPE_DART); }));
+    he = Somebody(ground);
+    he.join("ready1", 0);
+    ASSERT_TRUE(she.waitFor([&] { return she.find(GHOST_TYPE_DART) != 0; }));
+    EXPECT_LT(cart().hp, whole);
+}
+
 TEST_F(TwoPlayers, MarryAndPart) {
     constexpr int RING = 50201, SUIT = 140013, DRESS = 144013;
     for (Somebody *one : {&he, &she})

@@ -39,9 +39,10 @@ struct Escort {
     int grade = 0, route = 1;  // both from 1; grade 0: no cart
     int deadline = 0;          // seconds of the calendar; 0: not on the road
     bool guarded = false, ambushed = false, transferred = false;
+    int health = 0;     // of the cart, as it was last on the road; 0: not yet
     int percent = 100;  // of the reward
     int result = NONE, endedAt = 0;
-    DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, percent, result, endedAt)
+    DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, health, percent, result, endedAt)
 
     std::shared_ptr<Monster> cart;
     bool isBroken() const { return cart && !cart->alive(); }
@@ -82,6 +83,7 @@ void tellResult(Player &player) {
 
 void removeCart(Player &player) {
     std::shared_ptr<Monster> cart = std::move(kept<Escort>(player).cart);
+    if (cart) kept<Escort>(player).health = cart->hp;
     if (cart && cart->map) cart->map->remove(*cart);
 }
 
@@ -127,8 +129,10 @@ void tellWay(Player &player) {
 }
 
 void pullCart(Player &player, Escort &escort) {
-    if (!escort.cart)
+    if (!escort.cart) {
         escort.cart = std::make_shared<Cart>(escort.kind(), player.level, player.tile, player.self<Fighter>());
+        if (escort.health) escort.cart->hp = std::min(escort.cart->hp, escort.health);
+    }
     Tile behind = player.tile + stepTo(player.direction + 4);
     if (escort.cart->map != player.map) return player.map->add(escort.cart, behind);
     if (distance(escort.cart->tile, player.tile) > LEASH) escort.cart->jumpTo(behind);
