@@ -105,6 +105,8 @@ void watchDay(Player &player) {
     player.me.setNumber(LAST_DAY, calendar.today());
     tellServerDay(player);
     for (const NewDay &row : NewDays::all()) guarded("new day", [&] { row.run(player); });
+    if (addToday(player, "dues settled") > 1) return;
+    for (const DailyDue &row : DailyDues::all()) guarded("daily due", [&] { row.settle(player); });
 }
 
 bool hasTriesLeft(const Player &player, int left) {

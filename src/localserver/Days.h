@@ -24,12 +24,17 @@ int addToday(Player &player, std::string_view key, int more = 1);  // returns th
 bool hasTriesLeft(const Player &player, int left);
 bool takeTry(Player &player, std::string_view key, int aDay);  // counts one more, while fewer are counted
 
-// Runs once for each day on which a character plays, its first one too: at midnight, or at its login before the
-// greetings.
+// Runs for each day on which a character plays, its first one too: at midnight, or at its login before the greetings.
 struct NewDay {
     void (*run)(Player &player);
 };
 using NewDays = Rows<NewDay>;
+
+// What a day gives or takes, after the rows above: not again when a clock that was wrong brings the day back.
+struct DailyDue {
+    void (*settle)(Player &player);
+};
+using DailyDues = Rows<DailyDue>;
 
 void watchDay(Player &player);  // runs the rows if the character hasn't seen this day yet
 

@@ -26,8 +26,11 @@ void tellDiary(Player &player, uint32_t, const std::string &) {
 }
 
 const NewDays days{{[](Player &player) { ++kept<Diary>(player).days; }}};
+const DailyDues dues{{[](Player &player) { player.me.addNumber("test dues"); }}};
 const WordAnswers words{
     {cReqGiftHandle, "testdiary", tellDiary},
+    {cReqGiftHandle, "testdues",
+     [](Player &player, uint32_t, const std::string &) { player.alert("paid " + player.me.note("test dues")); }},
     {cReqGiftHandle, "testword",
      [](Player &player, uint32_t, const std::string &rest) { player.alert("short " + rest); }},
     {cReqGiftHandle, "testword10",
@@ -78,6 +81,16 @@ TEST_F(CommonGround, DaysBeginAtMidnightOrAtTheLoginAndOutlastTheServer) {
     ground.restart();
     enter();
     EXPECT_EQ(say("testdiary"), "day 3 of server day 5, time 1, again");
+}
+
+TEST_F(CommonGround, AWrongClockBringsNoDayTwice) {
+    enter();
+    for (const int days : {1, -1, 1}) {
+        ground.clock.advance(days * Calendar::SECONDS_A_DAY);
+        ground.restart();
+        enter();
+    }
+    EXPECT_EQ(say("testdues"), "paid 2");
 }
 
 TEST_F(CommonGround, RewardsComeWholeOrNotAtAll) {

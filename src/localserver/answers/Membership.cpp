@@ -221,7 +221,8 @@ const ItemUses uses{{.type = TEMPLE_PASS, .use = showTemplePass}};
 const BonusSources bonuses{{addGuard}, {addBlessing}};
 const DeedRows deeds{{deed::TOPPED_UP, [](Player &player, const Deed &) { tellLevelGifts(player); }}};
 const Greetings greetings{{tellLevelGifts}, {tellCard}};
-const NewDays days{{tellCard}, {giveLuckyBags}};
+const NewDays days{{tellCard}};
+const DailyDues dues{{giveLuckyBags}};
 const Ticks ticks{{watchTime}};
 
 }  // namespace

@@ -108,7 +108,7 @@ const ScriptAnswers scripts{
     {scriptmsg::c2s_specialring_get_reward, claim},
 };
 
-const NewDays days{{[](Player &player) { player.me.addNumber(DAYS_PLAYED); }}};
+const DailyDues dues{{[](Player &player) { player.me.addNumber(DAYS_PLAYED); }}};
 
 }  // namespace
 }  // namespace localserver

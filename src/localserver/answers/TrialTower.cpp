@@ -257,7 +257,7 @@ const NpcAnswers talks{
 };
 const ItemUses uses{{.type = TOKEN_ITEM, .use = useToken}};
 const Greetings greetings{{storePrizes}};
-const NewDays days{{[](Player &player) {
+const DailyDues dues{{[](Player &player) {
     int &tokens = kept<Trials>(player).tokens;
     tokens = std::min(tokens + TOKENS_A_DAY, MOST_TOKENS);
 }}};

@@ -117,7 +117,7 @@ const ItemUses uses{{.type = TOKEN, .use = useToken<TOKEN_POINTS>},
 const Quantities quantities{{"伏魔值", [](Player &player, int amount) { gainDemonPoints(player, amount); }},
                             {"神力值", [](Player &player, int amount) { gainDemonPoints(player, amount); }}};
 const Greetings greetings{{tell}};
-const NewDays days{{fade}};
+const DailyDues dues{{fade}};
 const BonusSources bonuses{{addBonus}};
 
 const Commands commands{

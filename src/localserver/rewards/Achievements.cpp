@@ -154,7 +154,7 @@ const DeedRows deeds{
 };
 const Ticks ticks{{watch}};
 const Greetings greetings{{greet}};
-const NewDays days{{payUpkeep}};
+const DailyDues dues{{payUpkeep}};
 const BonusSources bonuses{{addTitleBonus}};
 
 const WordAnswers words{
