@@ -43,6 +43,12 @@ constexpr engine::Size BEYOND_ANY_SCREEN{30'000, 30'000};  // also while the men
 
 const PanelRow row = panelRow<MainButton>(MAIN_BUTTON_INFO);
 
+// It stands below the icon.
+void takeTapsOnName(engine::Widget &button) {
+    for (const auto &part : button.children())
+        if (part->isWidget()) static_cast<engine::Widget &>(*part).onTap([&button] { button.tap(); });
+}
+
 }  // namespace
 
 MainButton::MainButton(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Main_SysButton") {
@@ -85,6 +91,7 @@ void MainButton::addFunc() {
             if (checkOpen(key)) openPanel(key);
         };
         view().onTap(button.name, open, {.sound = button.key != BOTTOM_SETTING_INFO});
+        takeTapsOnName(*view().get(button.name));
     }
     view().setActive("Button_paihang", IS_DOWNLOAD);
 }
