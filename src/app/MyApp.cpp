@@ -11,8 +11,11 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/shops/TrialPayment.h"
 #include "app/resmng/LocalStorage.h"
+#include "app/resmng/PanelKeys.h"
 #include "app/resmng/Settings.h"
 #include "app/scenes/MainScene.h"
+#include "app/ui/Hud.h"
+#include "app/ui/OpenPanels.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Files.h"
 #include "engine/core/Guard.h"
@@ -30,6 +33,12 @@ void onFailure(const std::string &error, const std::string &trace) {
     engine::logError("%s\n%s%s", line.c_str(), trace.c_str(), line.c_str());
     if (bridges().reportScriptException) bridges().reportScriptException(error, trace);
     for (const std::string &entry : {line, error, trace, line}) hud(&GameUILayer::addErrorInfo, entry);
+}
+
+// One talk gives way to the next.
+bool isAtWindow() {
+    ui::Hud *hud = ui::Hud::current();
+    return hud && hud->panels->window() && !findPanel(resmng::NPC_TALK_INFO);
 }
 
 // The platform's account changed outside of the game.
@@ -50,6 +59,7 @@ MyApp::MyApp(engine::Engine &engine, Dial dial) : engine_(engine), net_(engine.c
     GameAudio::init();
     GameData::s_game_state = resmng::GAME_STATE_LOGIN;
     GameData::makeItemDefByID = makeItemDefByID;
+    GameData::isPlayerBusy = isAtWindow;
     for (const char *sheet : {"UI_Common", "UI_Login", "UI_Common1"})
         engine.pictures().loadSheet("interface/plist/" + std::string(sheet) + ".plist");
 

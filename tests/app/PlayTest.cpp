@@ -80,7 +80,7 @@ TEST(Play, EveryJobGrowsByFighting) {
 TEST(Play, TheFirstTasksOfTheMainLine) {
     constexpr int MAIN_LINE = 150;
     Play play;
-    play.enterAs(CARRER_ZS, SEX_FEMALE, 1);
+    play.enterAs(CARRER_ZS, SEX_FEMALE, 2);  // the welcome of level 1 would keep the townsmen waiting
     GameRole &role = play.role();
     auto becomes = [&](int state, double seconds = 2) {
         return play.until([&] { return role.getTask(MAIN_LINE)->mState == state; }, seconds);

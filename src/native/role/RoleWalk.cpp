@@ -302,7 +302,8 @@ void RoleWalk::walkAutomatically(int64_t now) {
         case Progress::Going:
             return;
         case Progress::There:
-            return role_.m_targetMap.empty() ? arrive() : waitOrGiveUp(now);
+            if (!role_.m_targetMap.empty()) return waitOrGiveUp(now);
+            return mayArrive() ? arrive() : void();
         case Progress::Stuck:
             engine::logWarning("walk given up: no way to %d, %d", target.x, target.y);
             return stop();
@@ -348,6 +349,12 @@ void RoleWalk::waitOrGiveUp(int64_t now) {
     if (now - waitingSince_ < WAIT_LIMIT) return;
     engine::logWarning("walk given up: no route to map %s", role_.m_targetMap.c_str());
     stop();
+}
+
+// A talk would open over the window that the player has opened on the way: he is spoken to when it is closed.
+bool RoleWalk::mayArrive() const {
+    const std::string &name = role_.m_strTargetNPC;
+    return name.empty() || livesHere(name) || !GameData::isPlayerBusy || !GameData::isPlayerBusy();
 }
 
 void RoleWalk::arrive() {

@@ -74,6 +74,7 @@ private:
     bool isTownsmanAt(Tile tile) const;
     bool findLeg(const NetMap &map, const UserData &user);
     void setTarget(const std::string &mapId, Tile onMap, Tile here);
+    bool mayArrive() const;
     void arrive();
     void talkTo(const std::string &name) const;
     void waitOrGiveUp(int64_t now);

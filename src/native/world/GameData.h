@@ -31,6 +31,7 @@ public:
     // Makes the definition of an item type that nobody has asked for yet. Set at start by the game, which has the
     // tables.
     static inline std::function<std::shared_ptr<NetItemDef>(int typeId)> makeItemDefByID;
+    static inline std::function<bool()> isPlayerBusy;  // at a window; set at start, too
 
     // --- services: the engine's own, unless a test puts others in their place
     struct Services {
