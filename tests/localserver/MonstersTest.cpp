@@ -46,6 +46,20 @@ TEST_F(Monsters, PassThoseWhoStandInTheirWay) {
     EXPECT_LT(hero->hp, hero->powers.maxHp);
 }
 
+TEST_F(Monsters, ABeastFightsBesideAPortalAsItsMasterDoes) {
+    enter("v108 107 60");
+    const Tile place = hero->tile + Tile{3, 0};
+    const auto beast = makeMonster("神兽", hero->tile, 1, hero->self<Fighter>());
+    const auto flower = makeMonster("万毒花", place, 1);
+    hero->map->add(beast, hero->tile + Tile{-3, 0});
+    hero->map->add(flower, place);
+    ASSERT_TRUE(hero->map->isNearPortal(place) && !hero->map->isNearPortal(beast->tile));
+    flower->setStatus(PARALYSIS, 60);
+    beast->attackNext(*flower);
+    ground.run(8);
+    EXPECT_LT(flower->hp, flower->powers.maxHp);
+}
+
 TEST_F(Monsters, AnEventsBossDefendsItselfInTheTownToo) {
     enter("v103 56 94");
     const Tile home = hero->tile + Tile{5, 0};

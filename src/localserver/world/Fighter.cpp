@@ -42,6 +42,11 @@ bool Fighter::isPerson() const {
 
 // --- movement
 
+// In a fight beside a portal one would soon be elsewhere. A beast goes wherever its master fights.
+bool Fighter::shuns(Tile place) const {
+    return kind == resmng::GHOST_TYPE_MONSTER && map->isNearPortal(place) && !map->isNearPortal(tile);
+}
+
 bool Fighter::step(int direction, int tiles) {
     if (has(PARALYSIS)) return false;
     Tile to = tile;
@@ -49,8 +54,7 @@ bool Fighter::step(int direction, int tiles) {
         if (!map->ground.mayStep(to, direction)) return false;
         to = to + stepTo(direction);
     }
-    // In a fight beside a portal one would soon be elsewhere.
-    if (kind == resmng::GHOST_TYPE_MONSTER && map->isNearPortal(to) && !map->isNearPortal(tile)) return false;
+    if (shuns(to)) return false;
     tile = to;
     this->direction = direction;
     if (has(HIDDEN)) setStatus(HIDDEN, 0, 0);

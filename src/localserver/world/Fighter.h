@@ -92,6 +92,7 @@ public:
     bool has(Status status) const { return statuses_.count(status) > 0; }
 
 protected:
+    bool shuns(Tile place) const;  // doesn't go there
     virtual Range attack() const { return powers.attack; }
     virtual bool usesMagic() const { return false; }
     virtual void struckBy(Fighter &) {}

@@ -142,9 +142,7 @@ bool Monster::takePlace(const Fighter &enemy) {
     const int away = distance(tile, enemy.tile);
     if (away <= row.reach && drawbackOf(tile, enemy.tile) < BEHIND && !isTaken(tile)) return false;
 
-    auto mayStandOn = [this, byPortal = map->isNearPortal(tile)](Tile place) {
-        return map->ground.isFree(place) && (byPortal || !map->isNearPortal(place));
-    };
+    auto mayStandOn = [this](Tile place) { return map->ground.isFree(place) && !shuns(place); };
     const int radius = std::clamp(away, 1, row.reach);
     std::optional<Tile> best;
     int least = 0;

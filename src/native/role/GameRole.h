@@ -126,7 +126,7 @@ public:
     // --- fighting
     std::weak_ptr<AliveGhost> m_aimGhost;  // the target
     std::shared_ptr<AliveGhost> aim() const { return m_aimGhost.lock(); }
-    std::shared_ptr<AliveGhost> foe() const;                      // whom it fights; its target may be a friend meanwhile
+    std::shared_ptr<AliveGhost> foe() const;  // whom it fights; its target may be a friend meanwhile
     void changeTheAim(const std::shared_ptr<AliveGhost> &ghost);  // null: nobody
     bool duels() const;                                           // the target is a player, and it is no time of peace
     int m_uiState = 0;                                            // STATE_... bits for the HUD

@@ -1,7 +1,7 @@
-// How the main character uses skills. Each order of the player waits for its turn, until its skill has rested (a moment,
-// not longer), the last cast has been answered and its target is in range, and is carried out once. The fight goes on behind the orders: a
-// tap on a monster, the attack button, self-defence and auto-combat ask for one, and a new one takes the place of the
-// old one. Who steers decides himself where to go: until he lets go, only what is in range is struck.
+// How the main character uses skills. Each order of the player waits for its turn, a moment for its skill to rest, and
+// until the last cast has been answered and its target is in range, and is carried out once. The fight goes on behind
+// the orders: a tap on a monster, the attack button, self-defence and auto-combat ask for one, and a new one takes the
+// place of the old one. Who steers decides himself where to go: until he lets go, only what is in range is struck.
 #pragma once
 
 #include <cstdint>
