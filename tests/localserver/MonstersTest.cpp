@@ -48,10 +48,10 @@ TEST_F(Monsters, PassThoseWhoStandInTheirWay) {
 
 TEST_F(Monsters, ABeastFightsBesideAPortalAsItsMasterDoes) {
     enter("v108 107 60");
-    const Tile place = hero->tile + Tile{3, 0};
+    const Tile place = hero->tile + Tile{2, 0};
     const auto beast = makeMonster("神兽", hero->tile, 1, hero->self<Fighter>());
     const auto flower = makeMonster("万毒花", place, 1);
-    hero->map->add(beast, hero->tile + Tile{-3, 0});
+    hero->map->add(beast, place + Tile{-2, 1});
     hero->map->add(flower, place);
     ASSERT_TRUE(hero->map->isNearPortal(place) && !hero->map->isNearPortal(beast->tile));
     flower->setStatus(PARALYSIS, 60);
