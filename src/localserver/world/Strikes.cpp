@@ -5,7 +5,7 @@
 #include "localserver/instances/Instance.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
-#include "native/shared/SharedValues.h"
+#include "native/shared/AttackModes.h"
 
 namespace localserver {
 
@@ -14,20 +14,10 @@ using namespace resmng;
 namespace {
 
 bool isFairGame(const Player &player, const Person &other) {
-    switch (player.me.attackMode) {
-        case TAG_PEACE_STATE:
-            return false;
-        case TAG_GROUP_STATE: {
-            const Team *team = teamOf(player.map->world, player.name);
-            return !team || team != teamOf(player.map->world, other.name);
-        }
-        case TAG_GUILD_STATE:
-            return player.guild.empty() || player.guild != other.guild;
-        case TAG_PK_STATE:
-            return pkStateOf(other.character()) > 0;
-        default:
-            return true;
-    }
+    const Team *team = teamOf(player.map->world, player.name);
+    const bool isMate = team && team == teamOf(player.map->world, other.name);
+    const bool isFellow = !player.guild.empty() && player.guild == other.guild;
+    return isEnemy(player.me.attackMode, {isMate, isFellow, pkStateOf(other.character()) > 0});
 }
 
 }  // namespace

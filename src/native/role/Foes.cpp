@@ -1,6 +1,7 @@
 #include "native/role/Foes.h"
 
 #include "native/role/GameRole.h"
+#include "native/shared/AttackModes.h"
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
@@ -11,38 +12,31 @@ namespace {
 
 constexpr int NEAR = 1, LONG_SWORD = 2, FAR = 7;  // tiles
 
-bool isEnemy(const GameRole &role, const AliveGhost &person) {
-    switch (role.mAttackMode) {
-        case TAG_PEACE_STATE:
-            return false;
-        case TAG_GROUP_STATE:
-            return role.mGroupID <= 0 || person.mGroupID != role.mGroupID;
-        case TAG_GUILD_STATE:
-            return role.mGuildName.empty() || person.mGuildName != role.mGuildName;
-        case TAG_PK_STATE:
-            return person.mPKState > 0;
-        default:
-            return true;
-    }
+bool isMateOf(const GameRole &role, const AliveGhost &person) {
+    return role.mGroupID > 0 && person.mGroupID == role.mGroupID;
+}
+
+bool isEnemyOf(const GameRole &role, const AliveGhost &person) {
+    const bool isFellow = !role.mGuildName.empty() && person.mGuildName == role.mGuildName;
+    return isEnemy(role.mAttackMode, {isMateOf(role, person), isFellow, person.mPKState > 0});
 }
 
 }  // namespace
 
 bool mayStrike(const GameRole &role, const AliveGhost &other) {
     if (!other.alive() || other.mCollectTime > 0 || other.isOwn()) return false;
-    if (other.isPlayer()) return isEnemy(role, other);
+    if (other.isPlayer()) return isEnemyOf(role, other);
     if (!other.isMonster() && other.mType != GHOST_TYPE_SLAVE) return false;
     if (!other.mMaster) return true;
 
     auto user = GameData::userData();
     const auto master = user && user->m_pGhostManager ? user->m_pGhostManager->getGhostById(other.mMaster) : nullptr;
-    return isEnemy(role, master ? *master : other);  // who is elsewhere is a stranger
+    return isEnemyOf(role, master ? *master : other);  // who is elsewhere is a stranger
 }
 
 // A team mate also where everybody is an enemy.
 bool mayHelp(const GameRole &role, const AliveGhost &other) {
-    const bool isMate = role.mGroupID > 0 && other.mGroupID == role.mGroupID;
-    return other.isPlayer() && other.alive() && (isMate || !mayStrike(role, other));
+    return other.isPlayer() && other.alive() && (isMateOf(role, other) || !mayStrike(role, other));
 }
 
 int reachOf(const GameRole &role) {
