@@ -2,6 +2,7 @@
 
 #include "localserver/Kept.h"
 #include "localserver/events/News.h"
+#include "localserver/events/Standings.h"
 
 namespace localserver {
 
@@ -76,6 +77,7 @@ void Ladder::claim(int number, const Rewards &rewards) const {
         player.alert(refusal);
     } else if (give(player, rewards)) {
         kept<EventRecord>(player).claims.push_back(claimKey(*this, index));
+        if (!contest.empty()) settle(player, contest);
         player.alert("领取成功");
     }
     tellNews(player, id.substr(0, id.find('.')));

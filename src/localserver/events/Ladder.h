@@ -20,8 +20,9 @@ struct Ladder {
     Player &player;
     std::string_view id;  // its event's name, a dot, and its own
     Reached reached;
-    bool open = true;         // its rewards can be claimed
-    std::string season = {};  // of an event that comes again: each has its own claims
+    bool open = true;          // its rewards can be claimed
+    std::string season = {};   // of an event that comes again: each has its own claims
+    std::string contest = {};  // of Standings.h, when it pays the places there
 
     const data::EventLadder &table() const { return data::eventLadder(id); }
     bool isClaimed(int index) const;

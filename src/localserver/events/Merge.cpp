@@ -85,8 +85,9 @@ Ladder logins(Player &player) {
 }
 
 Ladder ranks(Player &player) {
-    const std::vector<std::string> winners = leadersOf(player, keyOf(player, "top-up"), isRunning(player) ? 0 : 3);
-    return {player, "merge.ranks", ownPlace(player, winners), isShown(player), keyOf(player, "")};
+    const std::string contest = keyOf(player, "top-up");
+    const std::vector<std::string> winners = leadersOf(player, contest, isRunning(player) ? 0 : 3);
+    return {player, "merge.ranks", ownPlace(player, winners), isShown(player), keyOf(player, ""), contest};
 }
 
 Ladder topUps(Player &player) {

@@ -33,7 +33,8 @@ Ladder weapon(Player &player) {
 }
 
 Ladder ranks(Player &player) {
-    return {player, "newServer.ranks", ownPlace(player, leadersOf(player, TOPPED_UP, isOpening(player) ? 0 : 3))};
+    const std::vector<std::string> winners = leadersOf(player, TOPPED_UP, isOpening(player) ? 0 : 3);
+    return {player, "newServer.ranks", ownPlace(player, winners), true, "", TOPPED_UP};
 }
 
 Ladder levels(Player &player) {

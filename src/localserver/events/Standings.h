@@ -11,6 +11,10 @@ namespace localserver {
 class Player;
 
 void setScore(Player &player, const std::string &contest, int64_t score = 1);  // never lowers it
+void withdraw(Player &player, const std::string &contest);
+
+// The contest has paid a prize: from now on nobody moves up when somebody ahead of him is deleted.
+void settle(const Player &player, const std::string &contest);
 
 // So many names; "" for a place that nobody has.
 std::vector<std::string> leadersOf(const Player &player, const std::string &contest, size_t places = 3);
