@@ -1,6 +1,7 @@
 // The six contests of the server's first week. What was won can be claimed for some days more.
 
 #include "app/game/data/Achievements.h"
+#include "app/game/data/SoulVessels.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
@@ -45,9 +46,22 @@ void noteLevel(Player &player, const char *race, int level) {
     if (level >= data::eventLadder(race).tiers.front().need) setScore(player, race);
 }
 
+int soulGradeOf(const Player &player) {
+    return data::soulGrade(soulLevel(player.me));
+}
+
+// Of older servers: they took the soul's levels for its grades.
+void correctSoulGrade(Player &player) {
+    const int noted = int(eventSum(player, SOUL));
+    if (noted <= soulGradeOf(player)) return;
+    addToEventSum(player, SOUL, data::soulGrade(noted) - noted);
+    if (data::soulGrade(noted) < data::eventLadder(SOUL).tiers.front().need) withdraw(player, SOUL);
+}
+
 void watchProgress(Player &player) {
+    correctSoulGrade(player);
     if (!isRunning(player)) return;
-    noteLevel(player, SOUL, soulLevel(player.me));
+    noteLevel(player, SOUL, soulGradeOf(player));
     noteLevel(player, GOD_POWER, godPowerOf(player.me));
     noteLevel(player, FAME, data::achievementLevel(player.me.number(ACHIEVEMENT_POINTS_NOTE)));
     auto counts = [](const Item &item) { return item.position < 0 && item.level >= WANTED_STRENGTHENING; };
@@ -84,7 +98,7 @@ Ladder titles(Player &player) {
 
 template <const char *const &race>
 Ladder places(Player &player) {
-    return {player, race, ownPlace(player, leadersOf(player, race)), isShown(player)};
+    return {player, race, ownPlace(player, leadersOf(player, race)), isShown(player), "", race};
 }
 
 std::vector<std::string> firstSmiths(const Player &player) {
@@ -96,6 +110,13 @@ std::vector<std::string> firstSmiths(const Player &player) {
 
 Ladder strengthening(Player &player) {
     return {player, "sprint.strengthening", ownPlace(player, firstSmiths(player)), isShown(player)};
+}
+
+void claimStrengthening(Player &player, uint32_t, const std::string &number) {
+    const int pieces = numberIn(number, 0, 1);
+    Ladder ladder = strengthening(player);
+    ladder.contest = strengtheningRace(pieces);
+    ladder.claim(pieces);
 }
 
 // --- news
@@ -168,7 +189,7 @@ const Bulletins bulletins{
 const WordAnswers words{
     {cReqGiftHandle, "getcongzifanli", claimOn<topUps>},
     {cReqGiftHandle, "getxiaofei", claimOn<spending>},
-    {cReqGiftHandle, "getqianghua", claimOn<strengthening>},
+    {cReqGiftHandle, "getqianghua", claimStrengthening},
     {cReqGiftHandle, "getyuanshen", claimOn<soulLevels>},
     {cReqGiftHandle, "getyuanshenrank", claimOn<places<SOUL>>},
     {cReqGiftHandle, "getshenli", claimOn<godPowerLevels>},
