@@ -26,7 +26,7 @@ constexpr OldGuild OLD_GUILDS[]{
     {"青云门", "不争一时长短，但求同门齐心。", "同门之间不得私斗，违者逐出师门。", 2},
 };
 constexpr size_t OLD_ELDERS = 2, OLD_STOCK = 26;
-constexpr int OLD_STOCK_LEVEL = 20;  // the lowest that the pieces need
+constexpr int HIGHEST_OLD_STOCK = 40;  // level; recycled, the best gear is worth millions of experience
 
 struct Guilds {
     static constexpr const char *KEPT_AS = "guilds";
@@ -35,11 +35,11 @@ struct Guilds {
     DATA_FIELDS(begun, all)
 };
 
-// Pieces of every kind, from all over the table.
+// Pieces of every kind.
 std::vector<Item> oldStock() {
     std::vector<int> types;
     for (const data::PropItem &row : data::propItem)
-        if (isOrdinaryGear(row) && row.gongxian > 0 && row.needlevel >= OLD_STOCK_LEVEL) types.push_back(row.id);
+        if (isOrdinaryGear(row) && row.gongxian > 0 && row.needlevel <= HIGHEST_OLD_STOCK) types.push_back(row.id);
     std::vector<Item> stock;
     for (size_t i = 0; i < OLD_STOCK && !types.empty(); ++i) {
         stock.push_back(makeItem(types[i * types.size() / OLD_STOCK]));
@@ -65,6 +65,16 @@ Guild guildOfStrollers(const OldGuild &old) {
     }
     return guild;
 }
+
+// Older servers began with pieces of all levels. What members have given has a date.
+bool isTooGood(const Item &stored) {
+    const data::PropItem *row = data::propItem.find(stored.type);
+    return stored.created == 0 && row && row->needlevel > HIGHEST_OLD_STOCK;
+}
+
+const Repairs repairs{{[](World &world) {
+    for (Guild &guild : world.shared<Guilds>().all) std::erase_if(guild.store, isTooGood);
+}}};
 
 }  // namespace
 
