@@ -14,6 +14,7 @@ using namespace scriptmsg;
 constexpr int LEVEL = 70, FLOORS = 140;
 constexpr int COUNT_IN = 8, MOP_UP_TIME = 30;  // seconds; the second for each floor
 constexpr int RESET_PRICE = 200, SPEED_PRICE = 50, RESET_SCROLL = 10834;
+constexpr int MOST_DOUBLINGS = 20;
 constexpr const char *RESETS = "realm resets", *SCROLL_RESETS = "realm scroll resets";
 enum TimeNews { ENTERED = 0, NEXT_FLOOR = 1, NEW_TIME = 2 };
 
@@ -84,8 +85,10 @@ private:
 
 // --- the lobby
 
+// The first one of a day is free, and each further one costs twice as much as the one before.
 int resetPrice(const Player &player) {
-    return countToday(player, RESETS) ? RESET_PRICE : 0;
+    const int resets = countToday(player, RESETS);
+    return resets == 0 ? 0 : RESET_PRICE << std::min(resets - 1, MOST_DOUBLINGS);
 }
 
 int mopUpLeft(const Player &player) {
