@@ -286,6 +286,24 @@ TEST_F(TwoPlayers, AGuildFollowsWhoIsRenamedOrDeleted) {
     EXPECT_EQ(leader(), she.name);
 }
 
+TEST_F(TwoPlayers, NobodyMovesUpToAPrizeThatIsPaid) {
+    const auto prize = [](Somebody &who) {
+        const int before = who.ingots;
+        who.command("place -4 20037 1 9");
+        who.settle();
+        who.waitFor([] { return false; }, 2);
+        who.send(cReqGiftHandle, "getqianghua_1");
+        who.settle();
+        return who.ingots - before;
+    };
+    EXPECT_EQ(prize(he), 500);
+    he.line.reset();
+    she.settle();
+    he.signIn("ready1");
+    he.send(cReqDeleteCharacter, he.name);
+    EXPECT_EQ(prize(she), 0);
+}
+
 // The red dots go with the office.
 TEST_F(TwoPlayers, WhoLeadsAGuildSeesWhoApplies) {
     auto hears = [](Somebody &who, int code) {
@@ -395,6 +413,7 @@ TEST_F(TwoPlayers, MarryAndPart) {
         settle();
         EXPECT_EQ(he.ingots, ingots - cost) << word;
     }
+    EXPECT_FALSE(he.wasTold("1000,0,0,0,0,0,0,0")) << "what may come back isn't spent";
     // One guest takes one of three, and the others come back.
     she.send(cReqClient2Script, int(scriptmsg::c2s_marry_grab_hongbao), 0, 0, "");
     EXPECT_TRUE(she.wasTold("抢到了333绑定元宝"));

@@ -276,7 +276,7 @@ void offerPackets(Player &player, const Npc &npc) {
 
 template <int AMOUNT>
 void payForPackets(Player &player, const Npc &npc) {
-    if (!mayHandOut(player) || !player.pay(INGOTS, AMOUNT)) return;
+    if (!mayHandOut(player) || !player.shift(INGOTS, -AMOUNT)) return;
     player.me.addNumber(HANDED_OUT, AMOUNT);
     handOut(worldOf(player), player.name, AMOUNT);
     player.alert("红包已发出");
