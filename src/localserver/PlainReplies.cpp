@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "localserver/Days.h"
 #include "localserver/Rewards.h"
+#include "localserver/StoredTimes.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/Travel.h"
 #include "localserver/events/Activities.h"
@@ -17,26 +18,37 @@ constexpr int DAYS_A_WEEK = 7, FIRST_MONDAY = 4;  // of the calendar's days
 
 // --- limits. The same word is the same gift, whoever hands it out.
 
-struct Tally {
-    std::string key;
-    int period;
-
-    Tally(const Player &player, const Reply &reply) : key("reply " + reply.word + " " + std::to_string(reply.after)) {
-        int today = calendarOf(player).today();
-        const int week = (today - FIRST_MONDAY) / DAYS_A_WEEK;
-        period = reply.limit == "day" ? today : reply.limit == "week" ? week : 0;
-    }
-    int count(const Player &player) const {
-        return player.me.number(key + " period") == period ? player.me.number(key) : 0;
-    }
-    void add(Player &player) const {
-        player.me.setNumber(key, count(player) + 1);
-        player.me.setNumber(key + " period", period);
-    }
+struct Week {
+    static constexpr const char *KEY = "replies of the week";
+    int number = 0;
+    std::vector<std::string> replies;  // one as often as it was given
+    DATA_FIELDS(number, replies)
 };
 
+std::vector<std::string> &repliesOfWeek(const Player &player) {
+    const int number = (calendarOf(player).today() - FIRST_MONDAY) / DAYS_A_WEEK;
+    Week &week = recordOfPresent<Week>(player, [number](const Week &one) { return one.number == number; });
+    week.number = number;
+    return week.replies;
+}
+
+std::string tallyOf(const Reply &reply) {
+    return "reply " + reply.word + " " + std::to_string(reply.after);
+}
+
 int timesLeft(const Player &player, const Reply &reply) {
-    return reply.limit.empty() ? 1 : reply.times - Tally(player, reply).count(player);
+    const std::string tally = tallyOf(reply);
+    const int given = reply.limit == "day"    ? countToday(player, tally)
+                      : reply.limit == "week" ? int(std::ranges::count(repliesOfWeek(player), tally))
+                                              : player.me.number(tally);
+    return reply.limit.empty() ? 1 : reply.times - given;
+}
+
+void noteGiven(Player &player, const Reply &reply) {
+    const std::string tally = tallyOf(reply);
+    if (reply.limit == "day") addToday(player, tally);
+    if (reply.limit == "week") repliesOfWeek(player).push_back(tally);
+    if (reply.limit == "ever") player.me.addNumber(tally);
 }
 
 // "101b 110": how often that word can still be said after that page.
@@ -70,7 +82,7 @@ bool trade(Player &player, const Reply &reply) {
         if (!hasRoomFor(player, gifts)) return false;
         if ((reply.gold && !player.pay(GOLD, reply.gold)) || (reply.ingots && !player.pay(INGOTS, reply.ingots)))
             return false;
-        if (!reply.limit.empty()) Tally(player, reply).add(player);
+        noteGiven(player, reply);
         return give(player, gifts);
     });
 }

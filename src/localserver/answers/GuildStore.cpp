@@ -62,8 +62,7 @@ void donate(Player &player, Guild &guild, int from, int to) {
     guild.store.push_back(item);
     book(player, guild, pointsOf(item), item.type);
 
-    const int today = calendarOf(player).today();
-    if (player.level >= BUILDING_LEVEL && std::exchange(guild.find(player.name)->builtOn, today) != today)
+    if (player.level >= BUILDING_LEVEL && addToday(player, "built the guild") == 1)
         guild.build += BUILD_A_LEVEL * data::propItem.find(item.type)->needlevel;
     did(player, "donated to the guild");
 }

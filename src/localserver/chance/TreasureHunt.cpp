@@ -17,7 +17,7 @@ using namespace scriptmsg;
 
 enum Box { BOUND_BOX = 1, EQUIPMENT_BOX = 2, RING_BOX = 3 };
 constexpr size_t BOARD_CELLS = 19;
-constexpr std::string_view FREE_DRAWS = "free treasure draws";
+constexpr std::string_view FREE_DRAWS = "free treasure draws", FREE_EQUIPMENT = "free equipment draws";
 
 struct FreeDraws {
     static constexpr const char *KEY = "treasure hunt";
@@ -29,10 +29,13 @@ std::string tokenUses(int box) {
     return "treasure tokens " + std::to_string(box);
 }
 
+// A wrong clock may bring a day back, but not its free draw from the box of equipment.
 int secondsToFreeDraw(const Player &player, int box) {
     const FreeDraws &free = kept<FreeDraws>(player);
-    return int(box == BOUND_BOX ? secondsUntil(player, free.boundBox, data::bindCoinXBFreeCD)
-                                : secondsUntil(player, free.equipmentBox, data::coinXBFreeCD));
+    if (box == BOUND_BOX) return int(secondsUntil(player, free.boundBox, data::bindCoinXBFreeCD));
+    if (const int64_t left = secondsUntil(player, free.equipmentBox, data::coinXBFreeCD)) return int(left);
+    const Calendar &calendar = calendarOf(player);
+    return countToday(player, FREE_EQUIPMENT) ? Calendar::SECONDS_A_DAY - calendar.secondOfDay() : 0;
 }
 
 void tellTimers(Player &player) {
@@ -51,6 +54,7 @@ bool useFreeDraw(Player &player, int box) {
     const int64_t now = calendarOf(player).seconds();
     if (box == EQUIPMENT_BOX) {
         free.equipmentBox = now + data::coinXBFreeCD;
+        addToday(player, FREE_EQUIPMENT);
         return true;
     }
     if (countToday(player, FREE_DRAWS) >= data::bindCoinXBMaxFreeTm) return false;

@@ -14,11 +14,10 @@ class World;
 
 struct GuildMember {
     std::string name;
-    int title = 0;    // resmng::GUILD_TITLE_...
-    int points = 0;   // earned by donations, spent in the warehouse
-    int builtOn = 0;  // the day of the last donation that added to the guild's build points
+    int title = 0;   // resmng::GUILD_TITLE_...
+    int points = 0;  // earned by donations, spent in the warehouse
     int64_t lastSeen = 0;
-    DATA_FIELDS(name, title, points, builtOn, lastSeen)
+    DATA_FIELDS(name, title, points, lastSeen)
     Unknown unknown;
 
     bool isApplicant() const;
