@@ -1,11 +1,16 @@
 // Time, money and goods balance: what somebody has won or paid for is never lost by the way, and no bet is sure.
+#include "app/game/data/PropItem.h"
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
 #include "localserver/Elixirs.h"
+#include "localserver/Growth.h"
 #include "localserver/PlainClient.h"
 #include "localserver/Player.h"
+#include "localserver/events/Ladder.h"
+#include "localserver/events/Standings.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Instance.h"
+#include "localserver/social/Guilds.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 
@@ -97,6 +102,30 @@ TEST_F(Balance, AnEarnedGiftIsHandedOverAtMidnightAndOnce) {
         ground.server->command("nextday");
         EXPECT_EQ(hero->bag.count(GIFT), 2);
     }
+}
+
+TEST_F(Balance, AContestForTheSoulCountsGradesAlsoWhereItTookLevels) {
+    constexpr const char *RACE = "sprint.soulRanks";
+    enter();
+    ground.server->command("soul 18");
+    for (int64_t olderSum : {18, 0}) {
+        addToEventSum(*hero, RACE, olderSum - eventSum(*hero, RACE));
+        if (olderSum) setScore(*hero, RACE);
+        pass(1);
+        EXPECT_EQ(eventSum(*hero, RACE), 2);
+        EXPECT_EQ(leadersOf(*hero, RACE, 1).front(), "");
+    }
+    ground.server->command("soul 91");
+    pass(1);
+    EXPECT_EQ(leadersOf(*hero, RACE, 1).front(), hero->name);
+}
+
+TEST_F(Balance, NoGuildBeginsWithALevelInStock) {
+    constexpr int YOUNG = 22;
+    enter();
+    for (const Guild &guild : allGuilds(hero->map->world))
+        for (const Item &item : guild.store)
+            EXPECT_LT(data::propItem.find(item.type)->huishou_exp, experienceFor(YOUNG)) << item.type;
 }
 
 // --- bets
