@@ -261,7 +261,7 @@ void equip(Character &character) {
     int used = character.level > 12 ? character.level - 3 : character.level;
     std::map<int, const data::PropItem *> best;
     for (const data::PropItem &item : data::propItem) {
-        if (!isOrdinaryGear(item) || item.needlevel > used || !fits(character, item)) continue;
+        if (item.needlevel > used || !fits(character, item) || !isOrdinaryGear(item)) continue;
         const data::PropItem *&known = best[wornPosition(item.id)];
         if (!known || item.fight > known->fight) known = &item;
     }
