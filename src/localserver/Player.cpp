@@ -121,6 +121,7 @@ void Player::remember() {
     me.touched = true;
     me.hp = hp;
     me.mp = mp;
+    if (map->instance) map->instance->remember();
     Instance::Place place = map->instance ? map->instance->wayBack() : Instance::Place{map->row.id, tile};
     me.map = place.map;
     me.x = place.tile.x;
@@ -140,7 +141,7 @@ void Player::goTo(const std::string &mapId) {
 }
 
 void Player::moveTo(Map &next, Tile target) {
-    if (map->instance) map->instance->deserted();
+    if (map->instance) map->instance->quit();
     send(Packet(cNotifyMapLeave));
     next.add(shared_from_this(), target);
     tellMap(*this);

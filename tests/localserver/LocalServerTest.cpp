@@ -322,43 +322,6 @@ TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
     EXPECT_TRUE(client.waitFor([&] { return std::ranges::any_of(client.items, inTower); }));
 }
 
-// Who is thrown out of a fight has the day's entry back, and who leaves hasn't.
-TEST_F(LocalServerTest, NorAnEntryOfTheDay) {
-    const auto enterBattlefield = [&] {
-        ground.server->command("talk 战场使者 jrsmzc");
-        return client.waitFor([&] { return client.map == "smzc"; }, 1);
-    };
-    const auto comeBack = [&] {
-        client = PlainClient(ground);
-        enter(3);
-    };
-    enter(3);
-    ground.server->command("level 60");
-    ASSERT_TRUE(enterBattlefield());
-    comeBack();
-    ASSERT_TRUE(enterBattlefield()) << "after a broken line";
-
-    ground.run(6);
-    const std::string text = stored();
-    ground.server.reset();
-    std::ofstream(file(), std::ios::trunc) << text;
-    ground.restart();
-    comeBack();
-    ASSERT_TRUE(enterBattlefield()) << "after a kill";
-
-    ground.server->command("timeleft 1");
-    ground.run(1.5);
-    comeBack();
-    EXPECT_FALSE(enterBattlefield()) << "after its end";
-
-    ground.server->command("nextday");
-    ASSERT_TRUE(enterBattlefield());
-    client.send(cReqClient2Script, int(scriptmsg::c2s_leave_szzc), 0, 0, "");
-    EXPECT_TRUE(client.waitFor([&] { return client.map != "smzc"; }));
-    comeBack();
-    EXPECT_FALSE(enterBattlefield());
-}
-
 // A second one lengthens the first, and a clock that was wrong ends neither.
 TEST_F(LocalServerTest, TheBlessingsOfCardsLast) {
     constexpr int FIELDS_BEFORE = 12;

@@ -20,8 +20,13 @@ public:
 
     template <class Kind>
     static void join(Player &player, const Npc &) {
-        if (mayEnter(player) && hasLevel(player, LEVEL) && takeTry(player, Kind::ROW, 1)) enter<Kind>(player);
+        const auto pay = [&] {
+            return Kind::isOpen(player) && hasLevel(player, LEVEL) && takeTry(player, Kind::ROW, 1);
+        };
+        if (mayEnter(player)) enter<Kind>(player, pay);
     }
+    static bool isOpen(const Player &) { return true; }
+    bool raisesTheDead() const override { return true; }
 
 protected:
     void playerDied() override {
@@ -110,6 +115,7 @@ class MountHall : public DailyEvent {
 public:
     static constexpr const char *ROW = "mount hall";
     explicit MountHall(Player &player) : DailyEvent(player, ROW) {}
+    static bool isOpen(const Player &player) { return admits(player, data::Activity::MOUNT_HALL); }
 
 private:
     static constexpr int LORDS_STRENGTH = 10;
@@ -130,14 +136,9 @@ private:
     }
 };
 
-void joinMountHall(Player &player, const Npc &keeper) {
-    if (Instance::comesBack(player, MountHall::ROW) || admits(player, data::Activity::MOUNT_HALL))
-        DailyEvent::join<MountHall>(player, keeper);
-}
-
 const NpcAnswers talks{
     {"战场使者", "jrsmzc", DailyEvent::join<Battlefield>},
-    {"麒麟殿使者", "goqlsd", joinMountHall},
+    {"麒麟殿使者", "goqlsd", DailyEvent::join<MountHall>},
 };
 const ScriptAnswers scripts{{scriptmsg::c2s_zuoqi_huodong_prize, claimHallPrize}};
 const Greetings greetings{{offerHallPrize}};

@@ -13,6 +13,7 @@
 #include "localserver/events/Activities.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/instances/Entries.h"
 #include "localserver/world/Loot.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
@@ -68,15 +69,24 @@ constexpr int JOINS_A_DAY = 5, RIVALS = 4;
 constexpr const char *JOINS = "world boss", *WAITING_PRIZE = "world boss prize";
 enum PrizeNews { PRIZE_WAITS = 1, PRIZE_GONE = 2 };
 
-// Between two openings, the group of the next one.
+bool isOfEvent(const data::Boss &boss) {
+    return data::rankPrizeInfo.find(boss.name) != nullptr;
+}
+
+// Whom he has paid for, and can still fight.
+bool awaitsHim(const Player &player, int id) {
+    const data::Boss &boss = *data::propBoss.find(id);
+    return isOfEvent(boss) && secondsPaid(player, boss.name) > 0;
+}
+
+// Between two openings, the group of the next one, unless one of the last awaits him.
 int rotationOf(const Player &player) {
+    for (const data::BossRotation &group : data::newboss)
+        if (std::ranges::any_of(group.ids, [&](int id) { return awaitsHim(player, id); }))
+            return int(&group - &*data::newboss.begin());
     const int opening =
         calendarOf(player).secondOfDay() + secondsUntil(player, *data::propActivity.find(Activity::WORLD_BOSS));
     return (calendarOf(player).serverDay() + opening / Calendar::SECONDS_A_DAY) % int(data::newboss.size());
-}
-
-bool isOfEvent(const data::Boss &boss) {
-    return data::rankPrizeInfo.find(boss.name) != nullptr;
 }
 
 bool standsToday(const Player &player, const data::Boss &boss) {
@@ -103,6 +113,7 @@ void claimPrize(Player &player, int, int, Text boss) {
 class WorldBoss : public Instance {
 public:
     WorldBoss(Player &player, const data::Boss &boss) : Instance(player, "world boss"), boss_(boss) {
+        fight = boss.name;
         mapRow.name = boss.mapname;
         mapRow.npcs.push_back({.name = "护阵使者",
                                .look = 5005,
@@ -145,6 +156,7 @@ private:
 
     void killed(Foe &boss) override {
         worldReturns(player).set(boss_.name, player, boss_.interval * 60);
+        decided();
         player.sendScript(s2c_open_worldboss_blood, 0);
         setTimeLimit(LINGER);
         showTimeAndExit();
@@ -168,6 +180,7 @@ class LoneBoss : public Instance {
 public:
     LoneBoss(Player &player, std::string_view rowId, const data::Boss &boss) : Instance(player, rowId), boss_(boss) {
         mapRow.name = boss.mapname;
+        fight = boss.name;
     }
 
 private:
@@ -196,18 +209,22 @@ bool isUp(const Player &player, const data::Boss &boss) {
 }
 
 void joinEvent(Player &player, const data::Boss &boss) {
-    if (!admits(player, Activity::WORLD_BOSS)) return;
-    if (!standsToday(player, boss)) return player.alert("活动还未开始");
+    const auto pay = [&] {
+        if (!isUp(player, boss) || !admits(player, Activity::WORLD_BOSS)) return false;
+        if (!standsToday(player, boss)) player.alert("活动还未开始");
+        return standsToday(player, boss) && takeTry(player, JOINS, JOINS_A_DAY);
+    };
     if (!player.me.note(WAITING_PRIZE).empty()) return player.alert("请先领取上一次的排名奖励");
-    if (takeTry(player, JOINS, JOINS_A_DAY)) Instance::enter<WorldBoss>(player, boss);
+    Instance::enter<WorldBoss>(player, pay, boss);
 }
 
 void visit(Player &player, const data::Boss *boss) {
     if (!boss) return player.alert("没有这个BOSS");
     const int level = data::propActivity.find(Activity::WORLD_BOSS)->need_level;
-    if (!Instance::mayEnter(player) || !hasLevel(player, level) || !isUp(player, *boss)) return;
+    if (!Instance::mayEnter(player) || !hasLevel(player, level)) return;
     if (rebirthsOf(player.me) < boss->limit) return player.alert("转生等级不足");
-    isOfEvent(*boss) ? joinEvent(player, *boss) : Instance::enter<LoneBoss>(player, "field boss", *boss);
+    if (isOfEvent(*boss)) return joinEvent(player, *boss);
+    if (isUp(player, *boss)) Instance::enter<LoneBoss>(player, nullptr, "field boss", *boss);
 }
 
 void goToBoss(Player &player, uint32_t, Text id) {
@@ -224,14 +241,17 @@ void goToRingBoss(Player &player, int entry, int, Text) {
 void enterBattlefield(Player &player, int number, int, Text) {
     const data::Boss *guardian = data::propShengZhuangZC.find(number);
     if (!guardian) return player.alert("没有这个战场");
-    if (Instance::mayEnter(player) && admits(player, Activity::BATTLEFIELD) && isUp(player, *guardian))
-        Instance::enter<LoneBoss>(player, "holy battlefield", *guardian);
+    const auto isOpen = [&] { return admits(player, Activity::BATTLEFIELD) && isUp(player, *guardian); };
+    if (Instance::mayEnter(player)) Instance::enter<LoneBoss>(player, isOpen, "holy battlefield", *guardian);
 }
 
 // "name,seconds...#group#joins#name,seconds...#open". While the event is closed, the client shows the group behind the
-// one that is named. A boss of another day's group waits for midnight.
+// one that is named. A boss of another day's group waits for midnight. For whom one of them awaits it is open, and he
+// has joined once less: else the client lets nobody in.
 void tellTimes(Player &player, int, int, Text) {
     const int opening = secondsUntil(player, *data::propActivity.find(Activity::WORLD_BOSS));
+    const auto awaiting = std::ranges::count_if(data::propBoss, [&](auto &boss) { return awaitsHim(player, boss.id); });
+    const bool isOpen = opening == 0 || awaiting > 0;
     std::string fields, event;
     for (const data::Boss &boss : data::propBoss) {
         int seconds = worldReturns(player).secondsUntil(boss.name, player);
@@ -240,10 +260,12 @@ void tellTimes(Player &player, int, int, Text) {
                                                 : Calendar::SECONDS_A_DAY - calendarOf(player).secondOfDay();
         if (const Activity *hours = data::activityNamed(boss.name))
             seconds = std::max(seconds, secondsUntil(player, *hours));
+        if (awaitsHim(player, boss.id)) seconds = 0;
         appendTo(isOfEvent(boss) ? event : fields, ",", joined(",", boss.name, seconds));
     }
-    player.data(AlertDataCode::WORLD_BOSSES, joined("#", fields, rotationOf(player) + (opening == 0),
-                                                    countToday(player, JOINS), event, opening == 0 ? "true" : "false"));
+    player.data(AlertDataCode::WORLD_BOSSES,
+                joined("#", fields, rotationOf(player) + isOpen, countToday(player, JOINS) - awaiting, event,
+                       isOpen ? "true" : "false"));
 }
 
 // --- personal bosses
@@ -254,7 +276,8 @@ constexpr int FIRST_PRICE = 50, REVIVAL_PRICE = 50;  // ingots; the second for e
 constexpr const char *CHALLENGES = "personal boss", *BOUGHT = "personal bosses bought";
 
 int challengesLeft(const Player &player) {
-    return CHALLENGES_A_DAY + countToday(player, BOUGHT) - countToday(player, CHALLENGES);
+    return CHALLENGES_A_DAY + countToday(player, BOUGHT) - countToday(player, CHALLENGES) +
+           (secondsPaid(player, CHALLENGES) > 0);
 }
 
 int secondsUntil(const Player &player, const data::PersonalBoss &boss) {
@@ -271,7 +294,7 @@ void tellPersonalTimes(Player &player) {
 
 class PersonalBoss : public Instance {
 public:
-    PersonalBoss(Player &player, const data::PersonalBoss &boss) : Instance(player, "personal boss"), boss_(boss) {
+    PersonalBoss(Player &player, const data::PersonalBoss &boss) : Instance(player, CHALLENGES), boss_(boss) {
         mapRow.name = boss.mapname;
     }
 
@@ -294,9 +317,8 @@ void challenge(Player &player, uint32_t, Text id) {
     if (!boss) return player.alert("没有这个BOSS");
     if (!Instance::mayEnter(player) || !hasLevel(player, PERSONAL_LEVEL)) return;
     if (secondsUntil(player, *boss)) return player.alert("BOSS尚未刷新");
-    if (!hasTriesLeft(player, challengesLeft(player))) return;
-    addToday(player, CHALLENGES);
-    Instance::enter<PersonalBoss>(player, *boss);
+    const auto pay = [&] { return hasTriesLeft(player, challengesLeft(player)) && addToday(player, CHALLENGES); };
+    Instance::enter<PersonalBoss>(player, pay, *boss);
 }
 
 void revive(Player &player, uint32_t, Text id) {

@@ -8,6 +8,7 @@
 #include "localserver/Travel.h"
 #include "localserver/character/Mounts.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/instances/Entries.h"
 #include "localserver/social/City.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
@@ -19,11 +20,11 @@ constexpr int LEVEL = 40, PRICE = 100'000, PAY = 200'000, LORDS_INGOTS = 500, LO
 constexpr int BEGINS = 20 * 3600, ENDS = 21 * 3600;  // seconds of the day
 constexpr int STEWARDS_PAGE = 60, DECLARED_PAGE = 62;
 constexpr int FIRST_QILIN = 12010, QILINS = 3;
-constexpr std::string_view WAR_DAY = "city war", PAID = "city pay";
+constexpr std::string_view WAR_DAY = "city war", PAID = "city pay", ROW = "city war";
 
 class CityWar : public Instance {
 public:
-    explicit CityWar(Player &player) : Instance(player, "city war") { foeLevel = player.level * 2 / 3; }
+    explicit CityWar(Player &player) : Instance(player, ROW) { foeLevel = player.level * 2 / 3; }
 
 private:
     void begin() override {
@@ -67,13 +68,16 @@ void declare(Player &player, const Npc &npc) {
 }
 
 void greet(Player &player, const Npc &npc) {
-    if (!isAtWar(player)) return say(player, npc, numberedPage(STEWARDS_PAGE));
+    if (!isAtWar(player) && !secondsPaid(player, ROW)) return say(player, npc, numberedPage(STEWARDS_PAGE));
     say(player, npc, talkPage({"时辰已到，城主在王座前等你。"}, {{"攻入皇宫", "talk", "attack"}}));
 }
 
 void attack(Player &player, const Npc &) {
-    if (!isAtWar(player)) return player.alert("王城争霸尚未开始");
-    if (Instance::mayEnter(player)) Instance::enter<CityWar>(player);
+    const auto isOpen = [&] {
+        if (!isAtWar(player)) player.alert("王城争霸尚未开始");
+        return isAtWar(player);
+    };
+    if (Instance::mayEnter(player)) Instance::enter<CityWar>(player, isOpen);
 }
 
 // The lord's qilin is as noble as his best mount.

@@ -207,12 +207,12 @@ const ScriptAnswers scripts{
     {c2s_yanwu_fight,
      [](Player &player, int, int, Text) {
          if (kept<Contestant>(player).stake) return player.alert("演武双方不能下注，请先取消下注");
-         if (Instance::mayEnter(player) && hasLevel(player, LEVEL)) Instance::enter<Duel>(player);
+         if (Instance::mayEnter(player) && hasLevel(player, LEVEL)) Instance::enter<Duel>(player, nullptr);
      }},
     {c2s_yanwu_bystander,
      [](Player &player, int, int, Text) {
          if (!kept<Contestant>(player).stake) return player.alert("下注后即可入场");
-         if (Instance::mayEnter(player)) Instance::enter<Audience>(player);
+         if (Instance::mayEnter(player)) Instance::enter<Audience>(player, nullptr);
      }},
     {c2s_yanwu_jigu,
      [](Player &player, int, int, Text) {

@@ -8,6 +8,7 @@
 #include "localserver/TaskNews.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/instances/Entries.h"
 #include "localserver/instances/Stages.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
@@ -25,12 +26,16 @@ const StageRow *copyNumber(int number) {
     return number >= 1 && number <= COPY_COUNT ? &stages.rows()[size_t(number - 1)] : nullptr;
 }
 
+std::string fightIn(const StageRow &stage) {
+    return std::to_string(stage.id);
+}
+
 std::string entriesKey(const StageRow &stage) {
     return "stage " + std::to_string(stage.stage);
 }
 
 int entriesLeft(const Player &player, const StageRow &stage) {
-    return ENTRIES_A_DAY - countToday(player, entriesKey(stage));
+    return ENTRIES_A_DAY - countToday(player, entriesKey(stage)) + (secondsPaid(player, fightIn(stage)) > 0);
 }
 
 bool mayPlay(const Player &player, const StageRow &stage) {
@@ -58,13 +63,14 @@ void giveReward(Player &player) {
 class Stage : public Instance {
 public:
     Stage(Player &player, const StageRow &stage)
-        : Instance(player, std::to_string(stage.id)), stage_(stage), goals_(*data::TASK_LIST_PARAM.find(stage.id)) {}
+        : Instance(player, fightIn(stage)), stage_(stage), goals_(*data::TASK_LIST_PARAM.find(stage.id)) {
+        seconds = goals_.seconds;
+    }
 
 private:
     enum State { UNDER_WAY = 1, FINISHED = 2 };
 
     void begin() override {
-        setTimeLimit(goals_.seconds);
         nextWave();
         tellGoals();
     }
@@ -102,9 +108,8 @@ private:
 
 void enterStage(Player &player, const StageRow *stage) {
     if (!stage) return player.alert("没有这个副本");
-    if (!Instance::mayEnter(player) || !mayPlay(player, *stage)) return;
-    addToday(player, entriesKey(*stage));
-    Instance::enter<Stage>(player, *stage);
+    const auto pay = [&] { return mayPlay(player, *stage) && addToday(player, entriesKey(*stage)); };
+    if (Instance::mayEnter(player)) Instance::enter<Stage>(player, pay, *stage);
 }
 
 template <int TASK>
@@ -126,7 +131,8 @@ void mopUp(Player &player, int kind, int number, Text) {
     const StageRow *copy = kind == COPIES ? copyNumber(number) : nullptr;
     if (!copy) return player.alert("没有这个副本");
     if (!mayPlay(player, *copy) || !give(player, rewardsFor(*copy), Store::MopUp)) return;
-    addToday(player, entriesKey(*copy));
+    secondsPaid(player, fightIn(*copy)) ? setSecondsPaid(player, fightIn(*copy), 0)
+                                        : void(addToday(player, entriesKey(*copy)));
     player.sendScript(s2c_mop_up, kind, number, mopUpText(rewardsFor(*copy)));
     const std::string &name = data::propStage.find(copy->stage)->name;
     did(player, deed::ENTERED_CHALLENGE, 1, name);

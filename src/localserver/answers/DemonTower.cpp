@@ -3,6 +3,7 @@
 #include "localserver/Townsfolk.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/instances/Entries.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
 
@@ -14,6 +15,7 @@ using namespace NetProtocol;
 constexpr int DEMON_TOWER = 5, FLOORS = 12, FLOORS_A_GROUP = 3;
 constexpr int TOKEN = 10130, SMALL_PACK = 10135, LARGE_PACK = 10136;
 constexpr int LEVELS_A_TOKEN = 5;
+constexpr std::string_view ROW = "demon tower", LAST_FLOOR = "demon tower floor";
 
 int groupOf(int floor) {
     return (floor + FLOORS_A_GROUP - 1) / FLOORS_A_GROUP;
@@ -35,7 +37,7 @@ int experienceOn(int floor, int level) {
 class TowerFloor : public Instance {
 public:
     TowerFloor(Player &player, int floor)
-        : Instance(player, "demon tower"), floor(floor), experience_(experienceOn(floor, player.level)) {
+        : Instance(player, ROW), floor(floor), experience_(experienceOn(floor, player.level)) {
         mapRow.name += std::to_string(floor) + "层";
         foeLevel = 18 + 3 * floor;
     }
@@ -44,11 +46,12 @@ public:
 
 private:
     void begin() override {
+        player.me.setNumber(LAST_FLOOR, floor);
         sendWave(floor - 1);
         watchTokens();
         player.data(AlertDataCode::DEMON_TOWER_ENTERED,
                     joined(",", experience_, tokens_, tokensAFloor(player), foes().front()->name, foes().size(),
-                           experienceOn(floor + 1, player.level)));
+                           experienceOn(floor + 1, player.level), secondsLeft()));
     }
     void killed(Foe &) override { player.data(AlertDataCode::DEMON_TOWER, std::to_string(foes().size())); }
     void cleared() override {
@@ -68,15 +71,20 @@ private:
 };
 
 void enterFloor(Player &player, int floor) {
-    if (!hasLevel(player, levelFor(floor))) return;
-    if (!player.bag.takeKind(TOKEN, tokensAFloor(player))) return player.alert("斩妖令不足");
-    Instance::enter<TowerFloor>(player, floor);
+    const auto pay = [&] {
+        if (!hasLevel(player, levelFor(floor))) return false;
+        const bool hasPaid = player.bag.takeKind(TOKEN, tokensAFloor(player));
+        if (!hasPaid) player.alert("斩妖令不足");
+        return hasPaid;
+    };
+    Instance::enter<TowerFloor>(player, pay, floor);
 }
 
 void enterGroup(Player &player, Text text) {
     int group = firstNumberIn(text);
     if (group < 1 || group > groupOf(FLOORS)) return player.alert("没有这一层");
-    if (Instance::mayEnter(player)) enterFloor(player, (group - 1) * FLOORS_A_GROUP + 1);
+    const int first = (group - 1) * FLOORS_A_GROUP + 1;
+    if (Instance::mayEnter(player)) enterFloor(player, secondsPaid(player, ROW) ? player.me.number(LAST_FLOOR) : first);
 }
 
 void climb(Player &player, uint32_t, Text) {

@@ -27,8 +27,8 @@ private:
 };
 
 void enterHell(Player &player, Text) {
-    if (Instance::mayEnter(player) && hasLevel(player, LEVEL) && takeTry(player, ENTRIES, ENTRIES_A_DAY))
-        Instance::enter<Hell>(player);
+    const auto pay = [&] { return hasLevel(player, LEVEL) && takeTry(player, ENTRIES, ENTRIES_A_DAY); };
+    if (Instance::mayEnter(player)) Instance::enter<Hell>(player, pay);
 }
 
 const ChallengeAnswers challenges{{HELL, 0, enterHell}};

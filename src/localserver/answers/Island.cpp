@@ -45,9 +45,10 @@ private:
 };
 
 void enterIsland(Player &player, const Npc &) {
-    if (Instance::mayEnter(player) && admits(player, data::Activity::ISLAND) &&
-        hasTriesLeft(player, gatheringsLeft(player)))
-        Instance::enter<Island>(player);
+    const auto isOpen = [&] {
+        return admits(player, data::Activity::ISLAND) && hasTriesLeft(player, gatheringsLeft(player));
+    };
+    if (Instance::mayEnter(player)) Instance::enter<Island>(player, isOpen);
 }
 
 void countGathering(Player &player, const Deed &) {

@@ -44,7 +44,7 @@ public:
         if (!std::exchange(resting_, false)) return;
         if (realm_.floor > FLOORS) return leave();
         if (!hasRoomForPrizes(player)) return leaveSoon();
-        setTimeLimit(row.seconds);
+        beginNext();
         player.sendScript(s2c_kunlun_maptime, secondsLeft(), NEW_TIME);
         announceFloor();
     }
@@ -121,7 +121,7 @@ bool isIdle(const Player &player) {
 
 void enterRealm(Player &player, int, int, Text) {
     if (kept<Realm>(player).floor > FLOORS) return player.alert("已通关全部秘境，请重置后再来");
-    if (isIdle(player) && hasRoomForPrizes(player)) Instance::enter<RealmRun>(player);
+    if (isIdle(player) && hasRoomForPrizes(player)) Instance::enter<RealmRun>(player, nullptr);
 }
 
 void reset(Player &player, int, int, Text) {

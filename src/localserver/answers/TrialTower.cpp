@@ -28,7 +28,10 @@ struct Trials {
     static constexpr const char *KEY = "trial tower";
     int tokens = 0, best = 0, points = 0;
     std::vector<int> cards = {};  // type ids; of a settlement that the player has not answered
-    DATA_FIELDS(tokens, best, points, cards)
+    // The run that is paid for: the waves behind him, and what they have brought since the floor and the stretch began.
+    int waves = 0, floorPoints = 0;
+    std::vector<int> drawn = {};
+    DATA_FIELDS(tokens, best, points, cards, waves, floorPoints, drawn)
 };
 
 bool takeToken(Player &player) {
@@ -64,21 +67,21 @@ std::string cardsText(const std::vector<int> &cards) {
 
 class TrialRun : public Instance {
 public:
-    TrialRun(Player &player, int wavesBehind) : Instance(player, "trial tower"), wave_(wavesBehind) {}
+    explicit TrialRun(Player &player) : Instance(player, "trial tower"), trials_(kept<Trials>(player)) {}
 
     // Behind a settlement; who can't go on leaves with its prizes.
     void goOn() {
-        if (settledCards().empty()) return;
-        if (wave_ >= WAVES || !hasRoom(player, 2) || !takeToken(player)) return leaveSoon();
+        if (trials_.cards.empty()) return;
+        if (trials_.waves >= WAVES || !hasRoom(player, 2) || !takeToken(player)) return leaveSoon();
         storePrizes(player);
         rerolls_ = 0;
-        setTimeLimit(row.seconds);
+        beginNext();
         player.sendScript(s2c_slzt_maptime, secondsLeft(), NEW_TIME);
         announceWave();
     }
 
     void reroll(int slot, int typeId) {
-        std::vector<int> &cards = settledCards();
+        std::vector<int> &cards = trials_.cards;
         if (slot < 1 || slot > std::ssize(cards) || cards[size_t(slot - 1)] != typeId) return;
         if (!player.pay(INGOTS, int64_t(REROLL_PRICE) << std::clamp(rerolls_ - 1, 0, 30))) return;
         int &card = cards[size_t(slot - 1)];
@@ -94,30 +97,30 @@ private:
     }
 
     void announceWave() {
-        if (wave_++ % WAVES_A_FLOOR == 0) floorPoints_ = 0;
-        player.sendScript(s2c_slzt_maptime, secondsLeft(), NEXT_WAVE, std::to_string(wave_));
-        foeLevel = 28 + wave_;
-        after(COUNT_IN, [this] { sendWave(wave_ - 1); });
+        if (trials_.waves % WAVES_A_FLOOR == 0) trials_.floorPoints = 0;
+        player.sendScript(s2c_slzt_maptime, secondsLeft(), NEXT_WAVE, std::to_string(trials_.waves + 1));
+        foeLevel = 29 + trials_.waves;
+        after(COUNT_IN, [this] { sendWave(trials_.waves); });
     }
 
     void cleared() override {
-        int points = 5 + wave_;
-        kept<Trials>(player).points += points;
-        floorPoints_ += points;
+        const int points = 5 + ++trials_.waves;
+        trials_.points += points;
+        trials_.floorPoints += points;
         tellPoints();
-        cards_.push_back(drawCard());
-        player.sendScript(s2c_slzt_dropitem, 0, 0, std::to_string(cards_.back()));
-        wave_ % WAVES_A_STRETCH ? announceWave() : settle();
+        trials_.drawn.push_back(drawCard());
+        player.sendScript(s2c_slzt_dropitem, 0, 0, std::to_string(trials_.drawn.back()));
+        trials_.waves % WAVES_A_STRETCH ? announceWave() : settle();
     }
 
     void settle() {
-        settledCards() = std::exchange(cards_, {});
+        trials_.cards = std::exchange(trials_.drawn, {});
         setTimeLimit(0);
         player.sendScript(s2c_slzt_maptime, 0, NEW_TIME);
-        int &best = kept<Trials>(player).best;
-        if (wave_ % WAVES_A_FLOOR == 0) best = std::max(best, wave_);
-        player.sendScript(s2c_slzt_settlement, wave_, PASSED, joined("#", cardsText(settledCards()), SURE_PRIZE));
-        won(wave_);
+        if (trials_.waves % WAVES_A_FLOOR == 0) trials_.best = std::max(trials_.best, trials_.waves);
+        player.sendScript(s2c_slzt_settlement, trials_.waves, PASSED,
+                          joined("#", cardsText(trials_.cards), SURE_PRIZE));
+        won(trials_.waves);
     }
 
     void playerDied() override {
@@ -128,16 +131,15 @@ private:
 
     void leaving() override {
         storePrizes(player);
-        if (!cards_.empty()) player.sendScript(s2c_slzt_settlement, wave_, LOST, cardsText(cards_));
+        if (!trials_.drawn.empty())
+            player.sendScript(s2c_slzt_settlement, trials_.waves + 1, LOST, cardsText(trials_.drawn));
     }
 
-    std::vector<int> &settledCards() const { return kept<Trials>(player).cards; }
-
     int drawCard() const { return Reward(map().world.anyOf(CARDS)).typeId; }
-    void tellPoints() const { player.sendScript(s2c_slzt_refjifen, kept<Trials>(player).points, floorPoints_); }
+    void tellPoints() const { player.sendScript(s2c_slzt_refjifen, trials_.points, trials_.floorPoints); }
 
-    int wave_, floorPoints_ = 0, rerolls_ = 0;
-    std::vector<int> cards_;  // type ids; of this stretch, which may be lost
+    Trials &trials_;
+    int rerolls_ = 0;
 };
 
 // --- the lobby
@@ -152,10 +154,16 @@ void openLobby(Player &player) {
 }
 
 void enterTower(Player &player, int wavesBehind, int, Text) {
-    bool reached = wavesBehind >= 0 && wavesBehind <= kept<Trials>(player).best && wavesBehind < WAVES;
+    Trials &trials = kept<Trials>(player);
+    bool reached = wavesBehind >= 0 && wavesBehind <= trials.best && wavesBehind < WAVES;
     if (!reached || wavesBehind % WAVES_A_FLOOR) return player.alert("您还不能进入这一层");
-    if (Instance::mayEnter(player) && hasLevel(player, LEVEL) && hasRoom(player, 1) && takeToken(player))
-        Instance::enter<TrialRun>(player, wavesBehind);
+    const auto pay = [&] {
+        if (!hasLevel(player, LEVEL) || !takeToken(player)) return false;
+        trials.waves = wavesBehind;
+        trials.drawn.clear();
+        return true;
+    };
+    if (Instance::mayEnter(player) && hasRoom(player, 1)) Instance::enter<TrialRun>(player, pay);
 }
 
 void buyTokens(Player &player, int count, int, Text) {

@@ -34,8 +34,8 @@ class Melee : public Instance {
 public:
     template <class Kind>
     static void join(Player &player, const Npc &) {
-        const bool isLetIn = mayEnter(player) && (comesBack(player, Kind::ROW) || admits(player, Kind::EVENT));
-        if (isLetIn && takeTry(player, Kind::ROW, 1)) enter<Kind>(player);
+        const auto pay = [&] { return admits(player, Kind::EVENT) && takeTry(player, Kind::ROW, 1); };
+        if (mayEnter(player)) enter<Kind>(player, pay);
     }
 
     virtual std::string refereesPage() const = 0;

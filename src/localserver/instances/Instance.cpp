@@ -4,11 +4,11 @@
 #include <stdexcept>
 
 #include "localserver/Answers.h"
-#include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Rewards.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/instances/Entries.h"
 #include "localserver/social/Roster.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
@@ -27,28 +27,10 @@ const InstanceRow &rowOf(std::string_view id) {
     return *row;
 }
 
-// Both are seconds of the day until which the fight lasts.
-std::string timeInside(std::string_view rowId) {
-    return "inside " + std::string(rowId);
-}
-
-std::string timeToComeBack(std::string_view rowId) {
-    return "way back into " + std::string(rowId);
-}
-
-// For whoever was thrown out alive. The time of the first fight holds, so that nobody fights all day.
-void giveEntryBack(Player &player, std::string_view rowId) {
-    const int until = countToday(player, timeInside(rowId));
-    if (!until) return;
-    setToday(player, timeInside(rowId), 0);
-    if (!player.alive()) return;
-    addToday(player, rowId, -1);
-    if (!countToday(player, timeToComeBack(rowId))) setToday(player, timeToComeBack(rowId), until);
-}
-
 }  // namespace
 
-Instance::Instance(Player &player, std::string_view rowId) : player(player), row(rowOf(rowId)), foeLevel(row.level) {
+Instance::Instance(Player &player, std::string_view rowId)
+    : player(player), row(rowOf(rowId)), fight(row.id), foeLevel(row.level), seconds(row.seconds) {
     mapRow.id = row.map;
     mapRow.name = row.name;
     mapRow.file = row.file;
@@ -63,15 +45,16 @@ bool Instance::mayEnter(const Player &player) {
     return !refusal;
 }
 
-void Instance::open(std::shared_ptr<Instance> instance) {
+void Instance::open(std::shared_ptr<Instance> instance, const std::function<bool()> &pay) {
+    const int secondsPaid = pay ? localserver::secondsPaid(instance->player, instance->fight) : 0;
+    if (pay && !secondsPaid && !pay()) return;
     Map &map = instance->player.map->world.addCopy(instance->mapRow);
     map.instance = instance;
     instance->map_ = &map;
     instance->player.moveTo(map, map.ground.at(map.row.start));
-    instance->setTimeLimit(instance->row.seconds);
+    instance->setTimeLimit(secondsPaid ? secondsPaid : instance->seconds);
     instance->begin();
-    instance->noteEntry();
-    did(instance->player, deed::ENTERED_CHALLENGE, 1, instance->row.name);
+    if (!secondsPaid) did(instance->player, deed::ENTERED_CHALLENGE, 1, instance->row.name);
 }
 
 void Instance::leave() {
@@ -81,37 +64,35 @@ void Instance::leave() {
 }
 
 void Instance::leaveSoon() {
+    decided();
     after(READING_TIME, [this] { leave(); });
 }
 
 void Instance::won(int floor) {
     won_ = true;
-    forgetEntry();
+    decided();
     did(player, deed::WON_CHALLENGE, floor, row.name);
 }
 
-bool Instance::comesBack(const Player &player, std::string_view rowId) {
-    return calendarOf(player).secondOfDay() < countToday(player, timeToComeBack(rowId));
+void Instance::beginNext() {
+    decided_ = false;
+    setTimeLimit(seconds);
 }
 
-// It is stored while the fight lasts, for a server that is killed says goodbye to nobody.
-void Instance::noteEntry() {
-    if (secondsLeft() && countToday(player, row.id))
-        setToday(player, timeInside(row.id), calendarOf(player).secondOfDay() + secondsLeft());
+void Instance::remember() const {
+    const bool goesOn = !decided_ && (player.alive() || raisesTheDead());
+    setSecondsPaid(player, fight, goesOn ? secondsLeft() : 0);
 }
 
-void Instance::forgetEntry() {
-    if (countToday(player, timeInside(row.id))) setToday(player, timeInside(row.id), 0);
-}
-
-void Instance::lineBroke() {
-    giveEntryBack(player, row.id);
+void Instance::quit() {
+    decided();
+    remember();
+    deserted();
 }
 
 void Instance::deserted() {
     if (std::exchange(over_, true)) return;
     leaving();
-    forgetEntry();
     World &world = map_->world;
     if (won_ && handOverLoot())  // a toast now would go with the map
         world.after(THINKING_TIME, [&world, name = player.name] { alertTo(world, name, "已带回副本中的战利品"); });
@@ -160,7 +141,7 @@ void Instance::act() {
     if (!over_ && std::exchange(playerLives_, player.alive()) && !player.alive()) playerDied();
     if (over_ || !deadline_ || map_->world.now() < deadline_) return;
     deadline_ = 0;
-    forgetEntry();  // he has had it, and what it brought
+    decided();
     timeIsUp();
 }
 
@@ -250,13 +231,6 @@ std::string slay(Player &player, const Words &words) {
 void leaveAny(Player &player) {
     if (Instance *instance = Instance::of(player)) instance->leave();
 }
-
-const Farewells farewells{{[](Player &player) {
-    if (Instance *instance = Instance::of(player)) instance->lineBroke();
-}}};
-const Greetings greetings{{[](Player &player) {
-    for (const InstanceRow &row : instances) giveEntryBack(player, row.id);
-}}};
 
 const ScriptAnswers scripts{
     {scriptmsg::c2s_leave_szzc, [](Player &player, int, int, const std::string &) { leaveAny(player); }},

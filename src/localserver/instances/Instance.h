@@ -8,7 +8,8 @@
 //             if (!nextWave()) player.earn(GOLD, 1000);
 //         }
 //     };
-//     if (Instance::mayEnter(player)) Instance::enter<Hell>(player, "hell");
+//     const auto pay = [&] { return takeTry(player, "hell", 3); };
+//     if (Instance::mayEnter(player)) Instance::enter<Hell>(player, pay, "hell");
 //     if (Hell *hell = Instance::of<Hell>(player)) hell->leave();
 //
 // It is over as soon as its player has left the map, in whatever way; no step is called afterwards.
@@ -59,13 +60,12 @@ public:
     virtual ~Instance() = default;
 
     static bool mayEnter(const Player &player);  // false, with an alert: dead, or inside one already
-    // An entry of the day counts under the row's id. A broken line or a killed server gives it back, and for as long as
-    // that fight would have lasted one may come back, also when the doors have shut meanwhile.
-    static bool comesBack(const Player &player, std::string_view rowId);
-    // From inside another one, the way back stays that one's.
+    // `pay` takes the price when all else is well, or refuses with an alert. It isn't asked while an older entry is
+    // good (Entries.h). Null: the door is always open, and each time it is a new fight. From inside another one, the
+    // way back stays that one's.
     template <class Kind, class... Arguments>
-    static void enter(Player &player, Arguments &&...arguments) {
-        open(std::make_shared<Kind>(player, std::forward<Arguments>(arguments)...));
+    static void enter(Player &player, const std::function<bool()> &pay, Arguments &&...arguments) {
+        open(std::make_shared<Kind>(player, std::forward<Arguments>(arguments)...), pay);
     }
     template <class Kind = Instance>
     static Kind *of(const Player &player) {  // null: the player is in none of this kind
@@ -81,11 +81,13 @@ public:
     int secondsLeft() const;
     void setTimeLimit(int seconds);                      // from now on; 0: none
     virtual bool unitesPeople() const { return false; }  // all of them stand on one side, and can't strike one another
+    virtual bool raisesTheDead() const { return false; }
 
     // --- for the map and its player
     void act();
-    void lineBroke();
-    void deserted();
+    void remember() const;  // what is left of his entry
+    void quit();            // he has another way to go
+    void deserted();        // in whatever way
 
 protected:
     // --- the steps
@@ -102,7 +104,9 @@ protected:
     Foe &send(MonsterRow monster, Tile tile, const std::function<void(Foe &)> &prepare = nullptr);
     void carryOneOf(MonsterRow &monster, ItemTypes types) const;  // that the player could use, where there is any
     void dismissFoes();
-    void won(int floor = 1);  // until further foes are sent; tells whoever counts deeds
+    void won(int floor = 1);             // until further foes are sent; tells whoever counts deeds
+    void decided() { decided_ = true; }  // won or lost: there is nothing to come back to
+    void beginNext();                    // a fight that is paid for as the first one was, with its whole time
     Tile field() const { return map_->ground.at(row.field); }
     Tile nearField() const;
     Stroller &addRival(const StrollerRow &who);  // a player of the same level, whom the server plays
@@ -114,13 +118,13 @@ protected:
 
     Player &player;
     const InstanceRow &row;
-    MapRow mapRow;  // a constructor may change both
-    int foeLevel;
+    // A constructor may change these.
+    MapRow mapRow;
+    std::string fight;  // what an entry is good for
+    int foeLevel, seconds;
 
 private:
-    static void open(std::shared_ptr<Instance> instance);
-    void noteEntry();
-    void forgetEntry();
+    static void open(std::shared_ptr<Instance> instance, const std::function<bool()> &pay);
     void buryFoes();
     bool handOverLoot();  // false: there was none
 
@@ -129,7 +133,7 @@ private:
     std::vector<std::shared_ptr<Foe>> foes_;
     int64_t deadline_ = 0;  // of the world's time; 0: none
     size_t waves_ = 0;      // sent so far
-    bool over_ = false, won_ = false, playerLives_ = true;
+    bool over_ = false, won_ = false, decided_ = false, playerLives_ = true;
 };
 
 }  // namespace localserver

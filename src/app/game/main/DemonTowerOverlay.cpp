@@ -16,7 +16,7 @@ using std::to_string;
 
 namespace {
 
-constexpr int FLOOR_TIME = 300;  // seconds
+constexpr int FLOOR_TIME = 300;  // seconds, for whoever is told of none
 constexpr const char *TOP_FLOOR = "锁妖塔12层";
 
 const HudPartRow row = hudPartRow<DemonTowerOverlay>(corner::TOP_RIGHT);
@@ -31,7 +31,7 @@ void DemonTowerOverlay::onEnterSYT(const resmng::Fields &floor) {
     mon_num_in_syt = floor.num(4);
     exp_in_next_syt = floor.num(5);
 
-    hudPart<InstanceHead>()->startCopyTime(FLOOR_TIME, true);
+    hudPart<InstanceHead>()->startCopyTime(floor.num(6, FLOOR_TIME), true);
     hudPart<InstanceHead>()->addRewardList({{"经验值", floor.num(0)}});
     addSYTbtn();
     updateSYT(mon_num_in_syt);
