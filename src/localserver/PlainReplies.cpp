@@ -103,6 +103,7 @@ void letThrough(Player &player, const Journey &journey) {
 void answer(Player &player, const Npc &npc, const Reply &reply) {
     if (reply.activity && !admits(player, data::Activity::Id(reply.activity))) return;
     if (std::string refusal = whyNot(player, reply); !refusal.empty()) return player.alert(refusal);
+    if (!reply.go.map.empty() && !mayTravel(player)) return;
     if (!trade(player, reply)) return;
     if (!reply.toast.empty()) player.alert(reply.toast);
     if (reply.page) showPage(player, npc, reply);

@@ -175,6 +175,12 @@ TEMPLES = {
                    rare=["scarecrow", "weapons", "drum", "flowerpot", "bench"], low=[]),
     "shrine": dict(grounds="Hbr", end="throne", row="redpillar", fire="brazier", corner="lion", light="#f0d0a8",
                    rare=["censer", "candles", "jars", "flowerpot"], low=[]),
+    "nest": dict(grounds="Rsb", end="egg", row="stalagmite", fire="crystal", corner="egg", light="#98c0d8",
+                 rare=["egg", "rock", "crystal", "chest", "jars"], low=["bones", "tallgrass"], pools="w"),
+    "gallery": dict(grounds="Hkr", end="throne", row="brokenpillar", fire="brazier", corner="dragonstatue",
+                    light="#d89890", rare=["tomb", "coffin", "brokenpillar", "weapons"], low=["bones"], pools="l"),
+    "abyss": dict(grounds="Rfd", end="tomb", row="giantmushroom", fire="crystal", corner="egg", light="#a0c898",
+                  rare=["giantmushroom", "giantmushroom", "deadtree", "egg"], low=["mushrooms", "bones"], pools="w"),
 }
 
 
