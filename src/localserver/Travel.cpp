@@ -29,6 +29,10 @@ bool mayTravel(const Player &player) {
     return !refusal;
 }
 
+bool isWithinReach(const Player &player, const std::string &map) {
+    return maps.find(map) && (player.map->row.id == map || player.map->world.map(map).isOpen());
+}
+
 bool travel(Player &player, const std::string &map, std::optional<Tile> tile, const std::string &whom,
             const std::function<bool()> &pay) {
     if (!mayTravel(player)) return false;

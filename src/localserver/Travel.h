@@ -13,6 +13,8 @@ namespace localserver {
 class Player;
 
 bool mayTravel(const Player &player);  // false, with an alert: dead, or in an instance
+// Whether his client may name any place there: behind other doors somebody asks for something.
+bool isWithinReach(const Player &player, const std::string &map);
 
 // A flight that he has asked for. It costs half of an escort's wages, and what `pay` takes when all else is well. No
 // tile: where one arrives on that map. `whom` is a townsman who stands there, or a monster that is hunted there.

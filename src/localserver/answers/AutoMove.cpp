@@ -22,6 +22,7 @@ const std::map<std::string, std::string> NICKNAMES{
 void bringToTownsman(Player &player, int, int, const std::string &name) {
     const std::string &whom = NICKNAMES.contains(name) ? NICKNAMES.at(name) : name;
     for (const MapRow &map : maps) {
+        if (!isWithinReach(player, map.id)) continue;
         for (const NpcRow &npc : map.npcs) {
             if (whom != npc.name && whom != npc.name + map.name) continue;
             travel(player, map.id, player.map->world.map(map.id).ground.at(npc.at), npc.name);

@@ -63,7 +63,7 @@ void teleport(Player &player, uint32_t, const std::string &rest) {
     char map[32] = "", whom[64] = "";
     int x = 0, y = 0;
     if (std::sscanf(rest.c_str(), "%31[^_]_%d_%d_%63[^\n]", map, &x, &y, whom) < 3) return;
-    if (!maps.find(map)) return player.alert("无法传送");
+    if (!isWithinReach(player, map)) return player.alert("无法传送");
     if (travel(player, map, Tile{x, y}, whom, [&player] { return takeTeleport(player); })) tellNews(player);
 }
 

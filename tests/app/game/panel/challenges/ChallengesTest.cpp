@@ -73,6 +73,21 @@ TEST(Challenges, TheServerGivesNothingForWhatWasNotEarned) {
     }
 }
 
+TEST(Challenges, NoDoorOpensOnTheWordOfAClient) {
+    Challenger game(60);
+    const std::string before = game.state();
+    for (const std::string map : {"emgc", "huilang", "diyu8", "vipmap", "duobao"}) {
+        NetSend::getGiftReward("directGoTo_" + map + "_22_41");
+        NetSend::to_server(c2s_autoMove, 0, 0, "守门人");
+        NetSend::to_server(c2s_forceEnterMap, 22, 41, map);
+        game.settle();
+        EXPECT_EQ(game.state(), before) << map;
+    }
+    game.play("server go emgc\nwait 1");
+    NetSend::getGiftReward("directGoTo_emgc_22_64_广场守卫");  // there already
+    game.play("wait 1\nexpect gone text:无法传送");
+}
+
 TEST(Challenges, AStageCanBeWonByFighting) {
     Challenger game(45);
     game.play("server stage 111\nuntil Button_leave\ntap Button_276878\nuntil text:点击退出副本按钮领奖 600");
