@@ -9,6 +9,7 @@
 
 #include "app/game/data/Activities.h"
 #include "app/game/data/Bosses.h"
+#include "app/game/data/Events.h"
 #include "app/game/data/MapLinks.h"
 #include "app/game/data/TalkPages.h"
 #include "engine/core/Files.h"
@@ -18,6 +19,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/SideTasks.h"
 #include "localserver/Townsfolk.h"
+#include "localserver/events/EventBosses.h"
 #include "localserver/world/Ground.h"
 #include "native/net/Protocol.h"
 
@@ -74,7 +76,6 @@ TEST(ServerContent, WhatTheTablesNameExists) {
     for (const SkillRow &skill : skills) check.known(skill.pet.empty() || monsters.find(skill.pet), "pet", skill.pet);
 }
 
-// Automatic walks across maps follow the client's own list of links.
 // Texts that name an event's hours or its level go by the table.
 TEST(ServerContent, EventsAreToldAsTheyAre) {
     const std::string rules = engine::Files::readFile("res/data/server/discountTabs.json").value_or("");
@@ -121,6 +122,38 @@ TEST(ServerContent, EventsAreWhereTheirKeepersStand) {
     }
 }
 
+// The boss window leads into the field, too, and its row tells the truth about the boss that stands there.
+TEST(ServerContent, BossesOfTheHourCarryWhatTheirWindowShows) {
+    for (const data::Boss &boss : data::propBoss) {
+        if (!comesAtItsHour(boss)) continue;
+        const data::Activity *event = data::activityNamed(boss.name);
+        EXPECT_EQ(boss.mapname, maps.find(event ? event->point.map : data::DRAGON_MAP)->name) << boss.name;
+        const MonsterRow *monster = monsters.find(boss.name);
+        ASSERT_TRUE(monster) << boss.name;
+        const auto has = [monster](std::string_view item) {
+            return std::ranges::count(monster->drops, item, &data::NamedPrize::name) > 0;
+        };
+        for (const data::NamedPrize &item : boss.drop_items) EXPECT_TRUE(has(item.name)) << boss.name << item.name;
+        if (!event) continue;
+        for (const data::ItemName &item : event->reward) EXPECT_TRUE(has(item)) << boss.name << item;
+    }
+}
+
+// Who pays for a place, or uses up a try, gets into that one alone, and nobody reaches it for less.
+TEST(ServerContent, APlaceThatIsPaidForHasNoOtherDoor) {
+    std::vector<const Reply *> doors;
+    for (const TalkRow &npc : talks)
+        for (const Reply &reply : npc.replies)
+            if (!reply.go.map.empty()) doors.push_back(&reply);
+    for (const Reply *door : doors) {
+        if (!door->ingots && door->limit.empty()) continue;
+        for (const Reply *other : doors)
+            if (other->go.map == door->go.map) EXPECT_EQ(other->after, door->after) << door->go.map;
+        for (const WayRow &way : ways) EXPECT_TRUE(way.map != door->go.map && way.otherMap != door->go.map);
+    }
+}
+
+// Automatic walks across maps follow the client's own list of links.
 TEST(ServerContent, TheClientKnowsAllWays) {
     std::set<std::pair<std::string, std::string>> links;
     for (const data::MapLink &link : data::MINI_MAP_TBL) links.emplace(link.from, link.to);

@@ -132,6 +132,18 @@ TEST_F(EventFoes, ComeBackAfterANewStartOfTheServerOnlyIfTheyHadNotFallen) {
     EXPECT_EQ(standing("江洋大盗").size(), 1u);
 }
 
+TEST_F(EventFoes, OfAnArmyOnlyTheSurvivorsComeBackAfterANewStart) {
+    enterAt(21, 5);
+    slay("攻城魔将");
+    Monster *soldier = standing("恶魔仆从").at(3);
+    soldier->suffer(*hero, {.damage = soldier->hp, .passesArmour = true});
+    ground.run(2);
+    ground.restart();
+    enter();
+    EXPECT_EQ(standing("攻城魔将").size(), 0u);
+    EXPECT_EQ(standing("恶魔仆从").size(), 14u);
+}
+
 TEST_F(EventFoes, AnArmyComesThoughNobodySawTheEndOfTheLastOne) {
     enterAt(21, 5);
     ASSERT_EQ(standing("恶魔仆从").size(), 15u);

@@ -371,6 +371,16 @@ TEST_F(TwoPlayers, ANewLoginMendsNoCart) {
     EXPECT_LT(cart().hp, whole);
 }
 
+TEST_F(TwoPlayers, ABossThatOneHasBeatenInACopyOfHisOwnIsThereForTheOther) {
+    for (Somebody *one : {&he, &she}) {
+        one->command("level 60");
+        one->send(cReqGiftHandle, "WorldBoss_7");
+        ASSERT_TRUE(one->waitFor([one] { return one->map == "ywboss"; }));
+        one->command("slay");
+        one->settle();
+    }
+}
+
 TEST_F(TwoPlayers, MarryAndPart) {
     constexpr int RING = 50201, SUIT = 140013, DRESS = 144013;
     for (Somebody *one : {&he, &she})

@@ -12,6 +12,7 @@
 #include "localserver/Talk.h"
 #include "localserver/events/Activities.h"
 #include "localserver/events/ActivityRecord.h"
+#include "localserver/events/EventBosses.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Entries.h"
 #include "localserver/world/Loot.h"
@@ -30,14 +31,14 @@ using data::Activity;
 constexpr int DROP_LUCK = 50, HOUR = 3600;
 constexpr int RING_LUCK = 10;  // percent of the bosses that carry their ring
 
-// When a boss that was killed is back; seconds of the calendar.
+// When a boss that its player has killed is back, for him; seconds of the calendar.
 struct Return {
     std::string boss;
     int at = 0, rest = 24 * HOUR;  // its whole rest
     DATA_FIELDS(boss, at, rest)
 };
 struct Returns {
-    static constexpr const char *KEY = "personal bosses", *KEPT_AS = "bosses";
+    static constexpr const char *KEY = "personal bosses";
     std::vector<Return> returns;
     DATA_FIELDS(returns)
 
@@ -50,10 +51,6 @@ struct Returns {
         returns.push_back({boss, int(calendarOf(killer).seconds() + seconds), seconds});
     }
 };
-
-Returns &worldReturns(const Player &player) {
-    return player.map->world.shared<Returns>();
-}
 
 template <class Boss>
 MonsterRow monsterOf(const Boss &boss, int level, int strength) {
@@ -117,7 +114,7 @@ public:
         mapRow.name = boss.mapname;
         mapRow.npcs.push_back({.name = "护阵使者",
                                .look = 5005,
-                               .at = {"middle", 5, 7},
+                               .at = {"middle", -2, 7},
                                .lines = {"伤害越高，奖励越丰厚。", "想走的话，我送你回去。"},
                                .buttons = {{"离开", "talk", "leaveInstance"}}});
     }
@@ -155,7 +152,7 @@ private:
     }
 
     void killed(Foe &boss) override {
-        worldReturns(player).set(boss_.name, player, boss_.interval * 60);
+        kept<Returns>(player).set(boss_.name, player, boss_.interval * 60);
         decided();
         player.sendScript(s2c_open_worldboss_blood, 0);
         setTimeLimit(LINGER);
@@ -194,7 +191,7 @@ private:
         send(monster, field());
     }
     void cleared() override {
-        worldReturns(player).set(boss_.name, player, boss_.interval ? boss_.interval * 60 : 6 * HOUR);
+        kept<Returns>(player).set(boss_.name, player, boss_.interval * 60);
         won();
     }
 
@@ -202,8 +199,7 @@ private:
 };
 
 bool isUp(const Player &player, const data::Boss &boss) {
-    if (const Activity *hours = data::activityNamed(boss.name); hours && !admits(player, *hours)) return false;
-    bool up = worldReturns(player).secondsUntil(boss.name, player) == 0;
+    bool up = kept<Returns>(player).secondsUntil(boss.name, player) == 0;
     if (!up) player.alert("BOSS尚未刷新");
     return up;
 }
@@ -220,6 +216,7 @@ void joinEvent(Player &player, const data::Boss &boss) {
 
 void visit(Player &player, const data::Boss *boss) {
     if (!boss) return player.alert("没有这个BOSS");
+    if (comesAtItsHour(*boss)) return goToEventBoss(player, *boss);
     const int level = data::propActivity.find(Activity::WORLD_BOSS)->need_level;
     if (!Instance::mayEnter(player) || !hasLevel(player, level)) return;
     if (rebirthsOf(player.me) < boss->limit) return player.alert("转生等级不足");
@@ -254,13 +251,16 @@ void tellTimes(Player &player, int, int, Text) {
     const bool isOpen = opening == 0 || awaiting > 0;
     std::string fields, event;
     for (const data::Boss &boss : data::propBoss) {
-        int seconds = worldReturns(player).secondsUntil(boss.name, player);
+        int seconds = kept<Returns>(player).secondsUntil(boss.name, player);
         if (isOfEvent(boss))
             seconds = standsToday(player, boss) ? std::max(seconds, opening)
                                                 : Calendar::SECONDS_A_DAY - calendarOf(player).secondOfDay();
-        if (const Activity *hours = data::activityNamed(boss.name))
-            seconds = std::max(seconds, secondsUntil(player, *hours));
         if (awaitsHim(player, boss.id)) seconds = 0;
+        if (comesAtItsHour(boss)) {
+            const std::optional<int> wait = secondsUntil(player, boss);
+            if (!wait) continue;
+            seconds = *wait;
+        }
         appendTo(isOfEvent(boss) ? event : fields, ",", joined(",", boss.name, seconds));
     }
     player.data(AlertDataCode::WORLD_BOSSES,

@@ -28,6 +28,11 @@ constexpr struct {
     {"进入冰火岛", deed::ENTERED_CHALLENGE, "冰火岛"},
     {"世界BOSS", deed::ENTERED_CHALLENGE, "世界BOSS"},
     {"世界BOSS", deed::ENTERED_CHALLENGE, "野外BOSS"},
+    {"世界BOSS", deed::KILLED, "暗翼雷龙"},
+    {"世界BOSS", deed::KILLED, "江洋大盗"},
+    {"世界BOSS", deed::KILLED, "江洋大盗头领"},
+    {"世界BOSS", deed::KILLED, "地狱炎魔"},
+    {"世界BOSS", deed::KILLED, "至尊魔龙"},
     {"获得PK宝箱", deed::KILLED, "守宝妖王"},
     {"杀死一千只怪", deed::KILLED},
 };

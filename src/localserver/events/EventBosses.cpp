@@ -3,6 +3,8 @@
 #include "app/game/data/Events.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
+#include "localserver/Travel.h"
 #include "localserver/events/Activities.h"
 #include "localserver/events/News.h"
 #include "localserver/events/Seasons.h"
@@ -16,41 +18,59 @@ namespace {
 using data::Activity;
 
 constexpr Tile BOSSES_PLACE{0, 4}, GENERALS_PLACE{0, -8};  // from the event's entrance
-constexpr int FRONT = -4, FLANK = 7, SPACING = 3;  // the soldiers' line, and so many on each side of its middle
-constexpr int ROAMING = 3;                         // tiles
+constexpr int FRONT = -4, FLANK = 7, SPACING = 3;          // the soldiers' line, and so many on each side of its middle
+constexpr int ROAMING = 3;                                 // tiles
 constexpr std::string_view DRAGON = "至尊魔龙", ROBBER = "江洋大盗", ROBBER_CHIEF = "江洋大盗头领";
 constexpr std::string_view SOLDIER = "恶魔仆从", GENERAL = "攻城魔将";
 
+// An opening is a minute of the calendar's days.
+struct Party {
+    int opening = 0;  // for which they have come
+    std::vector<std::weak_ptr<Monster>> foes;
+};
 struct EventBosses {
-    std::map<std::string, std::weak_ptr<Monster>, std::less<>> byName;
-    std::vector<std::weak_ptr<Monster>> army;
-    std::map<std::string, int, std::less<>> cameFor;  // the last opening, in minutes of the calendar's days
+    std::map<std::string, Party, std::less<>> parties;  // by their event
 };
 
-// The last opening in which all of an event's foes have fallen. It is kept, so that a new start of the server brings none
-// of them back.
-struct Victory {
+// Who of a party has fallen, by their places in it. It is kept, so that a new start of the server brings none of them
+// back.
+struct Losses {
     std::string event;
     int opening = 0;
-    DATA_FIELDS(event, opening)
+    std::vector<int> fallen;
+    DATA_FIELDS(event, opening, fallen)
 };
-struct Victories {
-    static constexpr const char *KEPT_AS = "victories over event bosses";
-    std::vector<Victory> all;
+struct AllLosses {
+    static constexpr const char *KEPT_AS = "losses of event bosses";
+    std::vector<Losses> all;
     DATA_FIELDS(all)
 };
 
-EventBosses &bossesOf(const Player &player) {
-    return worldOf(player).shared<EventBosses>();
+std::map<std::string, Party, std::less<>> &partiesOf(const Player &player) {
+    return worldOf(player).shared<EventBosses>().parties;
 }
 
-bool isAlive(const Player &player, std::string_view name) {
-    const auto boss = bossesOf(player).byName.find(name);
-    const std::shared_ptr<Monster> monster = boss == bossesOf(player).byName.end() ? nullptr : boss->second.lock();
+bool isAlive(const std::weak_ptr<Monster> &foe) {
+    const std::shared_ptr<Monster> monster = foe.lock();
     return monster && monster->alive();
 }
 
+bool isAlive(const Player &player, std::string_view boss) {
+    const auto party = partiesOf(player).find(boss);
+    return party != partiesOf(player).end() &&
+           std::ranges::any_of(party->second.foes, [](auto &foe) { return isAlive(foe); });
+}
+
 // --- their coming
+
+// Who comes, and where to.
+std::vector<std::pair<std::string_view, Tile>> lineUpOf(const Player &player, std::string_view event) {
+    if (event == ROBBER && isInSeason(player, "holiday")) return {{ROBBER_CHIEF, BOSSES_PLACE}};
+    if (event != data::propActivity.find(Activity::SIEGE)->name) return {{event, BOSSES_PLACE}};
+    std::vector<std::pair<std::string_view, Tile>> army{{GENERAL, GENERALS_PLACE}};
+    for (int i = -FLANK; i <= FLANK; ++i) army.push_back({SOLDIER, {i * SPACING, FRONT}});
+    return army;
+}
 
 // Who has not reached the event's level is left alone, and so is the town, which they are close to: but whoever strikes
 // them has a fight.
@@ -65,72 +85,59 @@ std::shared_ptr<Monster> call(const Player &player, std::string_view name, const
     return monster;
 }
 
-void callBoss(const Player &player, std::string_view name, const data::MapPoint &entrance, int leastLevel = 1) {
-    if (isAlive(player, name)) return;
-    const bool promoted = name == ROBBER && isInSeason(player, "holiday");
-    bossesOf(player).byName[std::string(name)] =
-        call(player, promoted ? ROBBER_CHIEF : name, entrance, BOSSES_PLACE, leastLevel);
+Losses &lossesOf(const Player &player, std::string_view event, int opening) {
+    std::vector<Losses> &all = worldOf(player).shared<AllLosses>().all;
+    auto known = std::ranges::find(all, event, &Losses::event);
+    if (known == all.end()) known = all.insert(all.end(), {std::string(event)});
+    if (known->opening != opening) *known = {std::string(event), opening, {}};
+    return *known;
 }
 
-bool armyStands(const Player &player) {
-    return std::ranges::any_of(bossesOf(player).army, [](const std::weak_ptr<Monster> &one) {
-        const std::shared_ptr<Monster> monster = one.lock();
-        return monster && monster->alive();
-    });
-}
-
-void withdrawArmy(const Player &player) {
-    for (const std::weak_ptr<Monster> &one : std::exchange(bossesOf(player).army, {}))
-        if (const std::shared_ptr<Monster> monster = one.lock(); monster && monster->map)
-            monster->map->remove(*monster);
-}
-
-// They stand on the road that beginners take. Nobody may have been online when the last army's time was over.
-void callArmy(const Player &player, const Activity &siege) {
-    withdrawArmy(player);
-    auto enlist = [&](std::string_view name, Tile place) {
-        bossesOf(player).army.push_back(call(player, name, siege.point, place, siege.need_level));
-    };
-    enlist(GENERAL, GENERALS_PLACE);
-    for (int i = -FLANK; i <= FLANK; ++i) enlist(SOLDIER, {i * SPACING, FRONT});
-}
-
-// None leaves a fight.
-void withdrawBoss(const Player &player, std::string_view name) {
-    const auto boss = bossesOf(player).byName.find(name);
-    const std::shared_ptr<Monster> monster = boss == bossesOf(player).byName.end() ? nullptr : boss->second.lock();
-    if (monster && monster->map && monster->hp == monster->powers.maxHp) monster->map->remove(*monster);
-}
-
-// An opening is given by its minute of the day.
-int numberOf(const Player &player, int opening) {
+// Once for each opening, and after a new start of the server those who hadn't fallen by then.
+void muster(const Player &player, std::string_view event, int minute, const data::MapPoint &entrance,
+            int leastLevel = 1) {
     constexpr int MINUTES_A_DAY = 24 * 60;
-    return calendarOf(player).today() * MINUTES_A_DAY + opening;
+    const int opening = calendarOf(player).today() * MINUTES_A_DAY + minute;
+    std::vector<int> &fallen = lossesOf(player, event, opening).fallen;
+    Party &party = partiesOf(player)[std::string(event)];
+    const bool isDue = std::exchange(party.opening, opening) != opening;
+    const auto lineUp = lineUpOf(player, event);
+    party.foes.resize(lineUp.size());
+    for (int i = 0; i < std::ssize(lineUp); ++i) {
+        std::weak_ptr<Monster> &foe = party.foes[size_t(i)];
+        if (isAlive(foe) || std::ranges::count(fallen, i)) continue;
+        const auto &[name, place] = lineUp[size_t(i)];
+        if (isDue)
+            foe = call(player, name, entrance, place, leastLevel);
+        else
+            fallen.push_back(i);
+    }
 }
 
-int &lastVictory(const Player &player, std::string_view event) {
-    std::vector<Victory> &all = worldOf(player).shared<Victories>().all;
-    const auto known = std::ranges::find(all, event, &Victory::event);
-    if (known != all.end()) return known->opening;
-    all.push_back({std::string(event)});
-    return all.back().opening;
+void withdraw(const Player &player, std::string_view event, bool fromFights) {
+    const auto party = partiesOf(player).find(event);
+    if (party == partiesOf(player).end()) return;
+    for (const std::weak_ptr<Monster> &foe : party->second.foes) {
+        const std::shared_ptr<Monster> monster = foe.lock();
+        if (monster && monster->map && (fromFights || monster->hp == monster->powers.maxHp))
+            monster->map->remove(*monster);
+    }
 }
 
-// True once for each opening, and after a new start of the server if they hadn't fallen by then.
-bool mustCome(const Player &player, std::string_view event, int minute, bool stand) {
-    const int opening = numberOf(player, minute);
-    int &victory = lastVictory(player, event);
-    if (victory == opening) return false;
-    if (std::exchange(bossesOf(player).cameFor[std::string(event)], opening) != opening) return true;
-    if (!stand) victory = opening;
-    return false;
+// --- the dragon
+
+const data::MapPoint DRAGONS_ENTRANCE{data::DRAGON_MAP, data::DRAGON_X, data::DRAGON_Y};
+
+// 0 or less: its hour has begun.
+int secondsUntilDragon(const Player &player) {
+    const Calendar &calendar = calendarOf(player);
+    const int days = data::DRAGON_DAY - calendar.serverDay();
+    return days * Calendar::SECONDS_A_DAY + data::DRAGON_HOUR * 3600 - calendar.secondOfDay();
 }
 
 void watchDragon(Player &player) {
-    const Calendar &calendar = calendarOf(player);
-    if (calendar.serverDay() != data::DRAGON_DAY || calendar.local().hour < data::DRAGON_HOUR) return;
-    if (mustCome(player, DRAGON, data::DRAGON_HOUR * 60, isAlive(player, DRAGON)))
-        callBoss(player, DRAGON, {data::DRAGON_MAP, data::DRAGON_X, data::DRAGON_Y});
+    if (calendarOf(player).serverDay() == data::DRAGON_DAY && secondsUntilDragon(player) <= 0)
+        muster(player, DRAGON, data::DRAGON_HOUR * 60, DRAGONS_ENTRANCE);
 }
 
 // --- what the client is told
@@ -143,9 +150,7 @@ template <size_t index>
 News deadBossText(Player &player) {
     const std::string name(data::FIELD_BOSSES[index]);
     if (isAlive(player, name)) return "";
-    const std::optional<int> opening = openingOf(player, *data::activityNamed(name));
-    const bool hasFallen = opening && lastVictory(player, name) == numberOf(player, *opening);
-    return hasFallen || bossesOf(player).byName.contains(name) ? News(name) : std::nullopt;
+    return partiesOf(player).contains(name) ? News(name) : std::nullopt;
 }
 
 void sendDeadBoss(Player &player, const std::string &name) {
@@ -166,11 +171,29 @@ const Bulletins bulletins{
 void watchFoesOf(const Player &player, const Activity &activity) {
     const bool isSiege = activity.id == Activity::SIEGE;
     if (!isSiege && !activity.isFieldBoss()) return;
-    const std::optional<int> opening = openingOf(player, activity);
-    if (!opening) return isSiege ? withdrawArmy(player) : withdrawBoss(player, activity.name);
-    if (!mustCome(player, activity.name, *opening, isSiege ? armyStands(player) : isAlive(player, activity.name)))
-        return;
-    isSiege ? callArmy(player, activity) : callBoss(player, activity.name, activity.point, activity.need_level);
+    if (const std::optional<int> opening = openingOf(player, activity))
+        muster(player, activity.name, *opening, activity.point, activity.need_level);
+    else
+        withdraw(player, activity.name, isSiege);
+}
+
+bool comesAtItsHour(const data::Boss &boss) {
+    return boss.name == DRAGON || std::ranges::count(data::FIELD_BOSSES, boss.name);
+}
+
+std::optional<int> secondsUntil(const Player &player, const data::Boss &boss) {
+    if (isAlive(player, boss.name)) return 0;
+    if (const Activity *event = data::activityNamed(boss.name))
+        return event->nextOpening(calendarOf(player).local(), calendarOf(player).serverDay()).seconds;
+    const int seconds = secondsUntilDragon(player);
+    return seconds > 0 ? std::optional(seconds) : std::nullopt;
+}
+
+void goToEventBoss(Player &player, const data::Boss &boss) {
+    const Activity *event = data::activityNamed(boss.name);
+    const data::MapPoint &entrance = event ? event->point : DRAGONS_ENTRANCE;
+    if (!isAlive(player, boss.name)) return player.alert("BOSS尚未刷新");
+    if (!event || hasLevel(player, event->need_level)) travel(player, entrance.map, Tile{entrance.x, entrance.y});
 }
 
 }  // namespace localserver

@@ -3,7 +3,10 @@
 // the server's.
 #pragma once
 
+#include <optional>
+
 #include "app/game/data/Activities.h"
+#include "app/game/data/Bosses.h"
 
 namespace localserver {
 
@@ -11,5 +14,10 @@ class Player;
 
 // Calls them when the event has opened, and sends them away when it is over. To be asked each second.
 void watchFoesOf(const Player &player, const data::Activity &activity);
+
+// For the boss window, which leads to them, too.
+bool comesAtItsHour(const data::Boss &boss);
+std::optional<int> secondsUntil(const Player &player, const data::Boss &boss);  // 0: it is there; nothing: never again
+void goToEventBoss(Player &player, const data::Boss &boss);
 
 }  // namespace localserver

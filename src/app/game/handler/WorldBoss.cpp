@@ -17,9 +17,10 @@ namespace GameClient {
 
 namespace {
 
-// "name,seconds,name,seconds"
+// "name,seconds,name,seconds". Who isn't named any more won't come back.
 void readReturns(std::map<std::string, int> &seconds, const std::string &text) {
     Fields fields(text, ",");
+    seconds.clear();
     for (int i = 0; i + 1 < fields.count(); i += 2) seconds[fields.text(i)] = fields.num(i + 1, -1);
 }
 

@@ -8,6 +8,7 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/BossFigure.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/GoTo.h"
 #include "app/ui/Later.h"
 #include "engine/ui/Layout.h"
 #include "native/net/Protocol.h"
@@ -128,7 +129,10 @@ void WorldBossPanel::showGroup(int group) {
         row.setVisible("Label_zonetitle_0_1_1", gated);
         row.setText("Label_timetitle", gated ? "进入限制：" : "刷新间隔：");
         row.setText("Label_time", gated ? NUMERALS[boss.limit - 1] + std::string("转") : boss.intervalInWords());
-        row.onTap("Button_goto", [&boss] { goTo(boss); });
+        row.onTap("Button_goto", [&boss] {
+            const bool standsInTheField = !boss.interval;
+            standsInTheField ? ui::fly([&boss] { goTo(boss); }) : goTo(boss);
+        });
         if (auto seconds = secondsLeft(info().boss_relive_info, boss); seconds && !gated) showReturn(row, *seconds);
     });
     showListAction();
