@@ -3,7 +3,7 @@
 //
 //     tellTask(player, {.id = 255, .kind = "日常", .title = "押镖(3)", .goal = "护送镖车", .stand =
 //     TaskStand::UnderWay,
-//                       .state = 2, .action = wayToTownsman(world, "镖局老大")});
+//                       .state = 2, .action = wayToTownsman(world, "夏镖头")});
 #pragma once
 
 #include <string>

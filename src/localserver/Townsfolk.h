@@ -2,9 +2,9 @@
 // that feature's own file:
 //
 //     const NpcAnswers talks{
-//         {"镖局老大", FIRST_PAGE, [](Player &player, const Npc &npc) { say(player, npc, numberedPage(141, {a, b}));
+//         {"夏镖头", FIRST_PAGE, [](Player &player, const Npc &npc) { say(player, npc, numberedPage(141, {a, b}));
 //         }},
-//         {"镖局老大", "101", startEscort},
+//         {"夏镖头", "101", startEscort},
 //     };
 //
 // Many townsmen offer the same word, so a row names both. The first of these that knows the word answers it: the main

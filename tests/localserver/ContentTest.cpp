@@ -106,7 +106,7 @@ TEST(ServerContent, EventsAreToldAsTheyAre) {
 // Notice, calendar and guides lead to an event's point: there stands who keeps it.
 TEST(ServerContent, EventsAreWhereTheirKeepersStand) {
     const std::map<int, std::string> keepers{
-        {1, "接引使者"},  {2, "接引使者"},    {4, "武林长老"},  {8, "篝火使者"},    {9, "镖局老大"},
+        {1, "接引使者"},  {2, "接引使者"},    {4, "武林长老"},  {8, "篝火使者"},    {9, "夏镖头"},
         {10, "行会使者"}, {12, "冰火岛使者"}, {13, "百花仙子"}, {14, "麒麟殿使者"}, {15, "地图传送员"}};
     engine::Files files{""};
     files.addSearchPath("res");

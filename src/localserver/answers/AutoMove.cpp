@@ -15,7 +15,6 @@ constexpr const char *HUNTING_GROUND = "v105", *MINE = "kuangqu";
 // As the activity points call them.
 const std::map<std::string, std::string> NICKNAMES{
     {"篝火", "篝火使者"},
-    {"夏镖头", "镖局老大"},
     {"冰火岛岛主", "冰火岛使者"},
 };
 

@@ -23,7 +23,7 @@ constexpr int TASK = 255, UNDER_WAY = 2, TIME = 30 * 60;
 constexpr int ROLL_PRICE = 30'000;                           // gold
 constexpr int BEST_CART_PRICE = 200, PROTECTION_PRICE = 50;  // ingots
 constexpr int ARRIVAL = 6, LEASH = 7, ROBBERS = 3;           // tiles, tiles, men
-constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖", *CHIEF = "镖局老大";
+constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖", *CHIEF = "夏镖头";
 enum Result { NONE = 0, ARRIVED = 1, ROBBED = 2, FAILED = 4 };
 
 constexpr int BEST_GRADE = int(std::size(CARTS));
