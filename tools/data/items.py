@@ -128,6 +128,9 @@ def attribute(level):
     return 4 + 0.35 * level + 0.022 * level * level
 
 
+BLUE = 4  # a quality
+
+
 def quality(level):
     return next(q for q, top in enumerate((10, 30, 40, 50, 65, 999), 1) if level < top)
 
@@ -141,7 +144,7 @@ def wear(id, name, level, attributes, icon, job=None, **fields):
     row["huishou_exp"] = rounded(max(10, level ** 2 * (1 + max(0, level - 35) ** 2 / 25)))
     if level >= 30:
         row["gongxian"] = level // 5
-    if level >= 45:
+    if row["shape"] >= BLUE:
         row["hunshi"] = level // 5 - 6
     if job is not None:
         row.update(needjob=job + 1, desc="职业" + JOBS[job])
