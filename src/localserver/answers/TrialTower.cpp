@@ -18,7 +18,7 @@ using namespace scriptmsg;
 constexpr int TRIAL_TOWER = 3, LEVEL = 45;
 constexpr int WAVES = 60, WAVES_A_FLOOR = 10, WAVES_A_STRETCH = 5, COUNT_IN = 8;  // the last in seconds
 constexpr int MOST_TOKENS = 40, TOKENS_A_DAY = 10, TOKEN_PRICE = 20, REROLL_PRICE = 20, TOKEN_ITEM = 10484;
-constexpr int SURE_PRIZE = 10449;
+constexpr int STONE = 10415, ORE = 10449, FIRST_WAVE_WITH_ORE = 21;
 constexpr const char *CARDS[]{"进阶石",   "低级祈灵玉", "高级祈灵玉", "三品玄晶",
                               "四品玄晶", "魂石(10)",   "魔石",       "经验丹"};
 enum TimeNews { ENTERED = 0, NEXT_WAVE = 1, NEW_TIME = 2 };
@@ -28,10 +28,11 @@ struct Trials {
     static constexpr const char *KEY = "trial tower";
     int tokens = 0, best = 0, points = 0;
     std::vector<int> cards = {};  // type ids; of a settlement that the player has not answered
+    int surePrize = ORE;          // comes with them
     // The run that is paid for: the waves behind him, and what they have brought since the floor and the stretch began.
     int waves = 0, floorPoints = 0;
     std::vector<int> drawn = {};
-    DATA_FIELDS(tokens, best, points, cards, waves, floorPoints, drawn)
+    DATA_FIELDS(tokens, best, points, cards, surePrize, waves, floorPoints, drawn)
 };
 
 bool takeToken(Player &player) {
@@ -52,11 +53,11 @@ bool hasRoom(Player &player, int stretches) {
 }
 
 void storePrizes(Player &player) {
-    std::vector<int> &cards = kept<Trials>(player).cards;
-    if (cards.empty()) return;
-    Rewards prizes{cards.begin(), cards.end()};
-    prizes.emplace_back(SURE_PRIZE);
-    if (give(player, prizes, Store::Tower)) cards.clear();
+    Trials &trials = kept<Trials>(player);
+    if (trials.cards.empty()) return;
+    Rewards prizes{trials.cards.begin(), trials.cards.end()};
+    prizes.emplace_back(trials.surePrize);
+    if (give(player, prizes, Store::Tower)) trials.cards.clear();
 }
 
 std::string cardsText(const std::vector<int> &cards) {
@@ -118,8 +119,9 @@ private:
         setTimeLimit(0);
         player.sendScript(s2c_slzt_maptime, 0, NEW_TIME);
         if (trials_.waves % WAVES_A_FLOOR == 0) trials_.best = std::max(trials_.best, trials_.waves);
+        trials_.surePrize = trials_.waves < FIRST_WAVE_WITH_ORE ? STONE : ORE;
         player.sendScript(s2c_slzt_settlement, trials_.waves, PASSED,
-                          joined("#", cardsText(trials_.cards), SURE_PRIZE));
+                          joined("#", cardsText(trials_.cards), trials_.surePrize));
         won(trials_.waves);
     }
 
