@@ -19,7 +19,7 @@ using namespace resmng;
 constexpr int PAGE_SIZE = 20, PAGES = ITEM_GUILD_CANGKU_SIZE / PAGE_SIZE;
 constexpr int LOG_PAGE = 0, AFTER_A_MOVE = 0;
 constexpr size_t LOG_LENGTH = 50;
-constexpr int BUILDING_LEVEL = 30, BUILD_A_LEVEL = 2;  // of the giver; of what he gives
+constexpr int BUILDING_LEVEL = 30, BUILD_A_LEVEL = 2;  // both of the giver
 constexpr int64_t KEEPING_TIME = 3 * Calendar::SECONDS_A_DAY;
 
 Item *stored(Guild &guild, int position) {
@@ -63,7 +63,7 @@ void donate(Player &player, Guild &guild, int from, int to) {
     book(player, guild, pointsOf(item), item.type);
 
     if (player.level >= BUILDING_LEVEL && addToday(player, "built the guild") == 1)
-        guild.build += BUILD_A_LEVEL * data::propItem.find(item.type)->needlevel;
+        guild.build += BUILD_A_LEVEL * player.level;
     did(player, "donated to the guild");
 }
 
