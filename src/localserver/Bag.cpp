@@ -74,6 +74,18 @@ void writeState(Packet &packet, const Item &item) {
     packet.write_string(item.text);
 }
 
+// A value that holds until the end of a block.
+class Meanwhile {
+public:
+    Meanwhile(bool &flag, bool value) : flag_(flag), before_(std::exchange(flag, value)) {}
+    Meanwhile(const Meanwhile &) = delete;
+    ~Meanwhile() { flag_ = before_; }
+
+private:
+    bool &flag_;
+    const bool before_;
+};
+
 }  // namespace
 
 Packet Bag::change(const Item &item, Reason reason) {
@@ -108,9 +120,11 @@ Item *Bag::at(int position) {
 }
 
 Item *Bag::find(int typeId, Store store) {
+    Item *found = nullptr;
     for (Item &item : player_.me.items)
-        if (item.type == typeId && isIn(store, item.position)) return &item;
-    return nullptr;
+        if (item.type == typeId && isIn(store, item.position) && (!found || isBound(item) > isBound(*found)))
+            found = &item;
+    return found;
 }
 
 int Bag::count(int typeId, Store store) {
@@ -161,7 +175,8 @@ bool Bag::lay(Cells &cells, Item item, Store store) const {
 std::optional<Bag::Cells> Bag::with(const std::vector<Item> &goods, Store store) const {
     Cells cells;
     for (const Item &item : player_.me.items) cells.emplace(item.position, item);
-    for (const Item &item : goods) {
+    for (Item item : goods) {
+        if (givesBound_) item.flags |= ITEM_FLAG_BIND;
         const bool isGem = store == Store::Bag && data::xj_data.find(item.type);
         if (Cells withGem = cells; isGem && lay(withGem, item, Store::Gems)) {
             cells = std::move(withGem);
@@ -247,6 +262,9 @@ std::vector<Item> Bag::portions(int typeId, int count) const {
     std::vector<Item> stacks = itemsIn(Store::Bag), gems = itemsIn(Store::Gems);
     stacks.insert(stacks.end(), gems.begin(), gems.end());
     std::erase_if(stacks, [typeId](const Item &item) { return item.type != typeId; });
+    const auto free = std::stable_partition(stacks.begin(), stacks.end(), isBound);
+    for (const std::vector<Item> &alike : {std::vector(stacks.begin(), free), std::vector(free, stacks.end())})
+        if (std::vector<Item> enough = portionsOf(alike, count); !enough.empty()) return enough;
     return portionsOf(stacks, count);
 }
 
@@ -259,15 +277,20 @@ bool Bag::trade(const std::vector<Item> &portions, const Deal &deal) {
         rest.count -= portion.count;
         if (rest.count < 0) return false;
     }
-    return exchange(rests, deal);
+    return exchange(rests, std::ranges::any_of(portions, isBound), deal);
 }
 
 bool Bag::tradeAllBut(const Item &rest, const Deal &deal) {
-    return exchange({{rest.position, rest}}, deal);
+    return exchange({{rest.position, rest}}, isBound(rest), deal);
+}
+
+void Bag::apart(const std::function<void()> &event) {
+    const Meanwhile meanwhile(givesBound_, false);
+    event();
 }
 
 // The client hears of a cell once all is done. What has come into one that was emptied has been told already.
-bool Bag::exchange(const Cells &rests, const Deal &deal) {
+bool Bag::exchange(const Cells &rests, bool bound, const Deal &deal) {
     std::vector<Item> given;
     for (const auto &[position, rest] : rests) {
         given.push_back(*at(position));
@@ -278,6 +301,7 @@ bool Bag::exchange(const Cells &rests, const Deal &deal) {
         return false;
     };
     try {
+        const Meanwhile meanwhile(givesBound_, bound || givesBound_);
         if (!deal()) return takeBack();
     } catch (...) {
         takeBack();

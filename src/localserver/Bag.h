@@ -7,7 +7,8 @@
 //     ++item.level;
 //     player.bag.put(item);
 //
-// What is given for something has left its cell when that one looks for room, and is back when the deal fails:
+// What is given for something has left its cell when that one looks for room, and is back when the deal fails. Whatever
+// is made of something bound, or bought with it, is bound:
 //
 //     player.bag.trade(player.bag.portions(FEATHER, 3), [&] {
 //         return player.bag.hasRoomFor(wing) && player.pay(GOLD, 1000) && player.bag.give(wing);
@@ -42,7 +43,7 @@ public:
     static bool isInBag(int position);
     bool isIn(Store store, int position) const;  // in one of the cells that the player has
     Item *at(int position);
-    Item *find(int typeId, Store store = Store::Bag);
+    Item *find(int typeId, Store store = Store::Bag);  // a bound one first
     int count(int typeId, Store store = Store::Bag);
     std::vector<Item> itemsIn(Store store) const;  // copies, by position
     int freeCells(Store store = Store::Bag);
@@ -63,9 +64,12 @@ public:
 
     // --- something for something else: both say what `deal` says
     using Deal = std::function<bool()>;
-    std::vector<Item> portions(int typeId, int count) const;  // gems also from their own store; none: not so many
+    // Gems also from their own store; none: not so many. Bound ones come first, and mix with others only if they must.
+    std::vector<Item> portions(int typeId, int count) const;
     bool trade(const std::vector<Item> &portions, const Deal &deal);
     bool tradeAllBut(const Item &rest, const Deal &deal);  // of one stack
+    bool givesBound() const { return givesBound_; }        // in the deal that is on
+    void apart(const std::function<void()> &event);        // what happens in a deal's midst and is no part of it
 
     bool moveTo(Store store, int position, Reason reason = PLAIN);  // false, with an alert, when there is no room
     int moveAll(Store from, Store to = Store::Bag);                 // until there is no room; how many stacks went
@@ -85,7 +89,7 @@ private:
     using Cells = std::map<int, Item>;  // by position
     bool lay(Cells &cells, Item item, Store store) const;
     std::optional<Cells> with(const std::vector<Item> &goods, Store store) const;  // nothing: there is no room
-    bool exchange(const Cells &rests, const Deal &deal);
+    bool exchange(const Cells &rests, bool bound, const Deal &deal);
     void lie(const Item &item);  // untold; a count of 0 is an empty cell
 
     int freeCell(Store store = Store::Bag);  // -1: none
@@ -95,6 +99,7 @@ private:
     void clear(int position);
 
     Player &player_;
+    bool givesBound_ = false;
 };
 
 // So many pieces of like stacks, the first ones first; none when there are not so many.

@@ -6,6 +6,7 @@
 #include "app/game/data/HolyEquipment.h"
 #include "app/game/data/Prayer.h"
 #include "app/game/data/PropItem.h"
+#include "app/game/data/Strengthening.h"
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
@@ -98,7 +99,7 @@ int addedPower(const Item &piece) {
 }
 
 bool isBound(const Item &item) {
-    return (item.flags & resmng::ITEM_FLAG_BIND) != 0;
+    return (item.flags & resmng::ITEM_FLAG_BIND) != 0 || item.type == data::BOUND_FIRST_CRYSTAL;
 }
 
 bool isAtWork(const Item &item) {
@@ -121,6 +122,7 @@ int Item::*prayerValue(int kind) {
 void reforge(Player &player, Item item, int typeId) {
     const bool stays = staysWorn(player, item, typeId);
     item.type = typeId;
+    if (player.bag.givesBound()) item.flags |= resmng::ITEM_FLAG_BIND;
     item.durability = item.mostDurability = makeItem(typeId).mostDurability;
     setStrengthening(item, item.level);
     if (stays) return player.bag.put(item);

@@ -141,7 +141,7 @@ void Player::goTo(const std::string &mapId) {
 }
 
 void Player::moveTo(Map &next, Tile target) {
-    if (map->instance) map->instance->quit();
+    if (map->instance) bag.apart([this] { map->instance->quit(); });
     send(Packet(cNotifyMapLeave));
     next.add(shared_from_this(), target);
     tellMap(*this);

@@ -16,14 +16,20 @@ namespace {
 
 constexpr int64_t MOST_AT_ONCE = 1'000'000'000;
 
+// What is given for something bound is bound, money too.
+Money paidIn(const Player &player, Money kind) {
+    if (!player.bag.givesBound()) return kind;
+    return kind == GOLD ? BOUND_GOLD : kind == INGOTS ? BOUND_INGOTS : kind;
+}
+
 template <Money kind>
 void earn(Player &player, int amount) {
-    player.earn(kind, amount);
+    player.earn(paidIn(player, kind), amount);
 }
 
 template <Money kind>
 bool fitsPurse(Player &player, int amount) {
-    return player.hasRoomFor(kind, amount);
+    return player.hasRoomFor(paidIn(player, kind), amount);
 }
 
 void learn(Player &player, int amount) {

@@ -71,11 +71,14 @@ void upgrade(Player &player, data::ArtifactPlace target, int position) {
     const std::optional<Item> piece = equipmentAt(player, position);
     if (!piece || piece->type != target.below().typeId()) return player.alert(NO_SUCH_PIECE);
     if (!holds(player, data::NUWA_STONE, data::STONES_AN_UPGRADE)) return;
-    if (!hasRoomToReforge(player, *piece, target.row().typeId())) return;
-    if (!payArtifactPoints(player, priceOf(player, target.row()))) return;
-
-    player.bag.takeKind(data::NUWA_STONE, data::STONES_AN_UPGRADE);
-    reforge(player, *piece, target.row().typeId());
+    const auto raise = [&] {
+        const int typeId = target.row().typeId();
+        if (!hasRoomToReforge(player, *piece, typeId) || !payArtifactPoints(player, priceOf(player, target.row())))
+            return false;
+        reforge(player, *piece, typeId);
+        return true;
+    };
+    if (!player.bag.trade(player.bag.portions(data::NUWA_STONE, data::STONES_AN_UPGRADE), raise)) return;
     player.alert("神器升级成功");
     player.data(
         target.chain->isWeapon() ? AlertDataCode::ARTIFACT_WEAPON_RAISED : AlertDataCode::ARTIFACT_CLOTHES_RAISED, "");
@@ -93,11 +96,13 @@ bool answerArtifactWord(Player &player, std::string_view word, int position) {
 // The stone goes in any case, the points only for a success.
 void upgradeGear(Player &player, const Item &piece, const data::PointGear &gear) {
     if (!hasArtifactPoints(player, gear.points) || !holds(player, data::NUWA_STONE, 1)) return;
-    player.bag.takeKind(data::NUWA_STONE);
-    if (!succeeds(player, gear.rate)) return player.alert("升级失败，女娲石消失了");
-    payArtifactPoints(player, gear.points);
-    reforge(player, piece, resmng::simpleItem(gear.target)->type_id);
-    player.alert("升级成功");
+    const bool success = succeeds(player, gear.rate);
+    player.bag.trade(player.bag.portions(data::NUWA_STONE, 1), [&] {
+        if (success && payArtifactPoints(player, gear.points))
+            reforge(player, piece, resmng::simpleItem(gear.target)->type_id);
+        return true;
+    });
+    player.alert(success ? "升级成功" : "升级失败，女娲石消失了");
 }
 
 // Each prayer may add a point to the attack of the piece's job, the less likely the more it has.

@@ -36,11 +36,8 @@ bool drink(Player &player, const Item &item) {
     return true;
 }
 
-// What comes out of a bound bundle is bound, too: it would turn bound gold into gold.
 bool unpack(Player &player, const Item &bundle) {
-    Item content = makeItem(rowOf(bundle).ac, rowOf(bundle).duramax);
-    content.flags |= bundle.flags & resmng::ITEM_FLAG_BIND;
-    return player.bag.give(content);
+    return player.bag.add(rowOf(bundle).ac, rowOf(bundle).duramax);
 }
 
 bool recover(Player &player, const Item &item) {

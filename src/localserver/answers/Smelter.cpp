@@ -47,10 +47,6 @@ int boundLevelFlag(int level) {
     return FIRST_BOUND_LEVEL << (level - 1);
 }
 
-bool countsAsBound(const Item &material) {
-    return isBound(material) || material.type == data::BOUND_FIRST_CRYSTAL;
-}
-
 void takeLevelOff(Item &piece) {
     setStrengthening(piece, 0);
     piece.flags &= ~BOUND_LEVELS;
@@ -78,7 +74,7 @@ void strengthen(Player &player, Packet &in) {
     const bool success = succeeds(player, rate);
     if (success) {
         setStrengthening(*piece, piece->level + 1);
-        if (countsAsBound(*crystal)) piece->flags |= boundLevelFlag(piece->level);
+        if (isBound(*crystal)) piece->flags |= boundLevelFlag(piece->level);
         player.bag.put(*piece);
         did(player, deed::STRENGTHENED, piece->level, rowOf(*piece).name);
     }
@@ -149,16 +145,16 @@ int crystalGrade(int typeId) {
 void compose(Player &player, int typeId, int, const std::string &positions) {
     const data::MergeItem *recipe = data::MERGE_ITEM_INFO.find(typeId);
     if (!recipe) return player.alert("该物品无法合成");
-    const std::vector<Item> taken = portionsOf(stacksAt(player, typeId, positions), recipe->need_num);
+    std::vector<Item> stacks = stacksAt(player, typeId, positions);
+    std::stable_partition(stacks.begin(), stacks.end(), isBound);  // the window shows a bound result if any of them is
+    const std::vector<Item> taken = portionsOf(stacks, recipe->need_num);
     if (taken.empty()) return player.alert("材料不足");
-    Item result = makeItem(recipe->up_id);
-    if (std::ranges::any_of(taken, countsAsBound)) result.flags |= resmng::ITEM_FLAG_BIND;
     const auto melt = [&] {
-        return player.bag.hasRoomFor(result) && payWithAnyGold(player, recipe->need_bind_money) &&
-               player.bag.give(result);
+        return player.bag.hasRoomFor(recipe->up_id, 1) && payWithAnyGold(player, recipe->need_bind_money) &&
+               player.bag.add(recipe->up_id);
     };
     if (!player.bag.trade(taken, melt)) return;
-    if (const int grade = crystalGrade(result.type)) did(player, "composed crystal", grade);
+    if (const int grade = crystalGrade(recipe->up_id)) did(player, "composed crystal", grade);
 }
 
 // --- recycling

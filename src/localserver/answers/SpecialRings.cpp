@@ -33,13 +33,18 @@ void raise(Player &player, int mainPosition, int otherPosition, const std::strin
     const data::RingLevel *level = data::ringLevels.find(data::ringLevel(ring->type));
     if (!level) return player.alert("该戒指已达最高级");
     if (!crystalPosition.empty() && bonus == 0) return player.alert("结晶石不足");
-    if (!holds(player, data::CORUNDUM, 1) || !player.pay(GOLD, level->need_money)) return;
+    if (!holds(player, data::CORUNDUM, 1)) return;
 
-    player.bag.take(otherPosition);
-    player.bag.takeKind(data::CORUNDUM);
-    if (crystal) player.bag.take(crystal->position);
+    std::vector<Item> given = player.bag.portions(data::CORUNDUM, 1);
+    given.push_back(*other);
+    if (crystal) given.push_back({.position = crystal->position, .count = 1});  // it only helps, and binds nothing
     const bool success = succeeds(player, level->prob + bonus);
-    if (success) reforge(player, *ring, ring->type + 1);
+    const auto forge = [&] {
+        if (!player.pay(GOLD, level->need_money)) return false;
+        if (success) reforge(player, *ring, ring->type + 1);
+        return true;
+    };
+    if (!player.bag.trade(given, forge)) return;
     player.alert(success ? "特戒升级成功" : "特戒升级失败");
     player.sendScript(scriptmsg::s2c_specialring_result, RING_RAISED);
 }
@@ -54,12 +59,12 @@ void compose(Player &player, int typeId, int bound, const std::string &all) {
     if (!recipe || held < recipe->need_num) return player.alert("材料不足");
 
     const int most = std::min(held / recipe->need_num, player.me.gold / recipe->need_money);
-    Item result = makeItem(recipe->target, all == "1" ? std::max(most, 1) : 1);
-    if (bound == 1) result.flags |= resmng::ITEM_FLAG_BIND;
-    const std::vector<Item> taken = portionsOf(stacks, result.count * recipe->need_num);
-    const int64_t cost = int64_t(recipe->need_money) * result.count;
+    const int count = all == "1" ? std::max(most, 1) : 1;
+    const std::vector<Item> taken = portionsOf(stacks, count * recipe->need_num);
+    const int64_t cost = int64_t(recipe->need_money) * count;
     const auto melt = [&] {
-        return player.bag.hasRoomFor(result) && player.pay(GOLD, cost) && player.bag.give(result);
+        return player.bag.hasRoomFor(recipe->target, count) && player.pay(GOLD, cost) &&
+               player.bag.add(recipe->target, count);
     };
     if (!player.bag.trade(taken, melt)) return;
     player.alert("合成成功");

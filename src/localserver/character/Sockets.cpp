@@ -4,6 +4,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Deeds.h"
 #include "localserver/Forge.h"
+#include "localserver/Growth.h"
 #include "localserver/PanelActions.h"
 #include "localserver/Wording.h"
 #include "native/net/Protocol.h"
@@ -20,6 +21,10 @@ using Gems = std::array<int, 4>;  // type ids; 0: empty
 
 std::string noteOf(int position, size_t socket) {
     return "gem " + std::to_string(-position) + " " + std::to_string(socket);
+}
+
+std::string bindingNoteOf(int position, size_t socket) {
+    return noteOf(position, socket) + " bound";
 }
 
 Gems gemsAt(const Character &me, int position) {
@@ -70,8 +75,9 @@ void tellGain(const Player &viewer, uint32_t actor, int position, const Gems &ge
     viewer.send(packet);
 }
 
-void setSocket(Player &player, int position, size_t socket, int gem) {
+void setSocket(Player &player, int position, size_t socket, int gem, bool bound) {
     player.me.setNumber(noteOf(position, socket), gem);
+    player.me.setNumber(bindingNoteOf(position, socket), bound);
     player.recount();
     tellGain(player, player.id, position, gemsAt(player.me, position));
     player.send(cNofityScriptItemSingleInfo, position, textOf(gemsAt(player.me, position)));
@@ -97,8 +103,9 @@ void inlay(Player &player, const ActionLines &lines) {
         if (other && other->xqtype == gem->xqtype) return player.alert("同一部位不能镶嵌同类宝石");
     }
     if (!payWithAnyGold(player, gem->money)) return;
+    const bool bound = isBound(*player.bag.at(cell));
     player.bag.take(cell);
-    setSocket(player, position, size_t(free - gems.begin()), gem->id);
+    setSocket(player, position, size_t(free - gems.begin()), gem->id, bound);
     did(player, "inlaid gem");
 }
 
@@ -109,7 +116,10 @@ void takeOut(Player &player, const ActionLines &lines) {
     Gems gems = gemsAt(player.me, position);
     auto socket = std::ranges::find(gems, gem);
     if (!gem || socket == gems.end()) return player.alert("没有找到这颗宝石");
-    if (player.bag.add(gem)) setSocket(player, position, size_t(socket - gems.begin()), 0);
+    const size_t number = size_t(socket - gems.begin());
+    Item taken = makeItem(gem);
+    if (player.me.number(bindingNoteOf(position, number))) taken.flags |= ITEM_FLAG_BIND;
+    if (player.bag.give(taken)) setSocket(player, position, number, 0, false);
 }
 
 // Lines: the gems' position and type; the charm's, or -1. A failure costs all that went in.
@@ -121,8 +131,8 @@ void compose(Player &player, const ActionLines &lines) {
     if (charm && countAt(player, Store::Bag, charmCell, charm->id) < charm->neednum)
         return player.alert("保护神符不足");
 
-    std::vector<Item> given{{.position = cell, .count = merge->neednum}};
-    if (charm) given.push_back({.position = charmCell, .count = charm->neednum});
+    std::vector<Item> given = portionsOf({*player.bag.at(cell)}, merge->neednum);
+    if (charm) given.push_back({.position = charmCell, .count = charm->neednum});  // it only helps, and binds nothing
     player.bag.trade(given, [&] {
         if (!player.bag.hasRoomFor(merge->target_id, 1) || !payWithAnyGold(player, merge->game_money_bind))
             return false;

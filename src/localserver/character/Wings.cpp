@@ -63,12 +63,17 @@ bool raise(Player &player, const data::WingLine &line, int current) {
     }
     const Item old = *wing;
     int next = line.next(current), feather = data::needOfWing(next);
-    if (!hasRoomToReforge(player, old, next)) return false;
-    if (!player.bag.takeKind(feather)) {
+    const std::vector<Item> given = player.bag.portions(feather, 1);
+    if (given.empty()) {
         player.alert("需要" + data::propItem.find(feather)->name);
         return false;
     }
-    reforge(player, old, next);
+    const auto grow = [&] {
+        if (!hasRoomToReforge(player, old, next)) return false;
+        reforge(player, old, next);
+        return true;
+    };
+    if (!player.bag.trade(given, grow)) return false;
     did(player, "raised wing", next - line.first + 1);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "app/game/panel/forging/ForgeSlot.h"
 
+#include "app/game/data/Strengthening.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "native/items/NetItem.h"
@@ -40,5 +41,5 @@ void ForgeSlot::showNeed(int64_t have, int64_t need) const {
 }
 
 bool isBound(const NetItem &item) {
-    return (item.mItemFlags & resmng::ITEM_FLAG_BIND) != 0;
+    return (item.mItemFlags & resmng::ITEM_FLAG_BIND) != 0 || item.mTypeID == data::BOUND_FIRST_CRYSTAL;
 }
