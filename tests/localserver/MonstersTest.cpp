@@ -103,9 +103,9 @@ struct EventFoes : testing::Test {
         ground.server->command("serverday 5");
         ground.run(2);
     }
-    static std::vector<Monster *> standing(std::string_view name) {
+    static std::vector<Monster *> standing(std::string_view name, const std::string &map = "v103") {
         std::vector<Monster *> found;
-        for (const auto &[id, actor] : hero->map->world.map("v103").actors())
+        for (const auto &[id, actor] : hero->map->world.map(map).actors())
             if (auto *foe = dynamic_cast<Monster *>(actor.get()); foe && foe->alive() && foe->name == name)
                 found.push_back(foe);
         return found;
@@ -142,6 +142,19 @@ TEST_F(EventFoes, OfAnArmyOnlyTheSurvivorsComeBackAfterANewStart) {
     enter();
     EXPECT_EQ(standing("攻城魔将").size(), 0u);
     EXPECT_EQ(standing("恶魔仆从").size(), 14u);
+}
+
+TEST_F(EventFoes, ANewStartEndsNoBossesRest) {
+    enter();
+    Monster *boss = standing("祭坛炎魔", "lieyan").at(0);
+    const int rest = boss->row.respawn;
+    boss->suffer(*hero, {.damage = boss->hp, .passesArmour = true});
+    ground.restart();
+    enter();
+    EXPECT_EQ(standing("祭坛炎魔", "lieyan").size(), 0u);
+    ground.clock.advance(rest);
+    ground.run(1);
+    EXPECT_EQ(standing("祭坛炎魔", "lieyan").size(), 1u);
 }
 
 TEST_F(EventFoes, AnArmyComesThoughNobodySawTheEndOfTheLastOne) {

@@ -8,6 +8,7 @@
 #include "localserver/world/Herb.h"
 #include "localserver/world/Monster.h"
 #include "localserver/world/Npc.h"
+#include "localserver/world/Rests.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
@@ -37,7 +38,11 @@ void Map::populate() {
     for (const SpawnRow &spawn : row.spawns) {
         for (int i = 0; i < spawn.count; ++i) {
             Tile home = homeIn(spawn);
-            if (auto monster = makeMonster(spawn.monster, home, 3)) add(monster, home);
+            const std::shared_ptr<Monster> monster = makeMonster(spawn.monster, home, 3);
+            if (!monster) continue;
+            const int rest = secondsOfRest(*this, monster->row);
+            rest ? world.after(rest * int64_t(1000), [this, monster, home] { add(monster, home); })
+                 : add(monster, home);
         }
     }
     for (int i = 0; i < row.strollers.count; ++i) addStroller(*this);

@@ -9,6 +9,7 @@
 #include "localserver/social/Teams.h"
 #include "localserver/world/Drop.h"
 #include "localserver/world/Loot.h"
+#include "localserver/world/Rests.h"
 #include "localserver/world/Strikes.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
@@ -215,6 +216,7 @@ void Monster::died(Fighter &killer) {
         if (self->map) self->map->remove(*self);
     });
     if (!comesBack) return;
+    beginRest(*map, row);
     map->world.after(row.respawn * 1000, [self = self<Monster>(), where = map] {
         where->add(std::make_shared<Monster>(self->row, self->home_, self->radius_), self->home_);
     });
