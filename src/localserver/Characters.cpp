@@ -75,7 +75,8 @@ Characters::Characters(std::filesystem::path file) : file_(std::move(file)), jou
     journal_.rewrite(everything());
 }
 
-// Where the first line is damaged, its copy stands in, and the changes since then still count.
+// Where the first line is damaged, its copy stands in, and the changes since then still count: by themselves, if the
+// copy is damaged, too.
 void Characters::mend(Found found, std::string_view text) {
     const std::filesystem::path aside = engine::Files::setAside(file_);
     const std::string changes(text.substr(std::min(text.find('\n'), text.size())));
@@ -84,7 +85,8 @@ void Characters::mend(Found found, std::string_view text) {
         std::filesystem::create_hard_link(aside, file_, ignored);  // what is whole in it counts until it is replaced
         engine::Files::setAside(journal_.copy());                  // it may have what is lost here
         damage_ = "存档有损坏，部分内容未能读取";
-    } else if (read(engine::Files::readFile(journal_.copy()).value_or("") + changes) != Found::Nothing) {
+    } else if (read(engine::Files::readFile(journal_.copy()).value_or("") + changes) != Found::Nothing ||
+               read(std::string_view(changes).substr(std::min<size_t>(1, changes.size()))) != Found::Nothing) {
         damage_ = "存档已损坏或丢失，角色已从备份恢复";
     } else {
         damage_ = "存档已损坏且没有可用的备份，角色需重新创建";
@@ -110,8 +112,9 @@ bool Characters::readLine(const Json &line) {
         if (!stored.isObject()) continue;
         Character &character = entryFor(stored);
         const std::string seed = character.seed;
-        character.touched = fromJson(stored, character).damaged;
-        whole = whole && !character.touched;
+        const bool isDamaged = fromJson(stored, character).damaged || character.name.empty();
+        whole = whole && !isDamaged;
+        character.touched = isDamaged || !character.stored.empty();  // what this line lacks, an earlier one had
         if (character.seed.empty()) character.seed = seed.empty() ? newSeed() : seed;
         if (character.name.empty()) character.name = "无名" + character.seed.substr(0, 4);
         character.stored = stored.encode();

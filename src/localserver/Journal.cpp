@@ -12,7 +12,8 @@ using engine::Json;
 std::vector<Json> Journal::open(std::string_view text) {
     first_ = std::min(text.find('\n'), text.size());
     std::vector<Json> lines{Json::parse(text.substr(0, first_))};
-    if (!lines.front().exists()) {  // somebody may have edited it, and broken the line up
+    const bool isBlank = text.find_first_not_of(" \t\r\n") > first_;  // then the next line is a change
+    if (!lines.front().exists() && !isBlank) {                        // somebody may have edited it, and broken it up
         first_ = text.size();
         lines.front() = Json::parse(text);
     }

@@ -164,17 +164,30 @@ TEST_F(LocalServerTest, ADamagedLineCostsNothingThatAnotherOneHas) {
     play(3, 30);
     ground.server->command("level 31");
     ground.run(6);
-    std::string text = stored();
-    ASSERT_NE(text.find('\n'), text.npos);
-    ground.server.reset();
-    text[1] = '?';
-    std::ofstream(file(), std::ios::trunc) << text;
-    ground.restart();
-    client = PlainClient(ground);
-    client.signIn("ready");
-    ASSERT_EQ(client.roles.size(), 5u);
-    EXPECT_EQ(client.roles[0].level, 61);
-    EXPECT_EQ(client.roles[3].level, 31);
+    const std::string name = client.roles[3].name, text = stored();
+    const std::string copy = engine::Files::readFile(file() += ".old").value_or("");
+    const size_t last = text.rfind('\n'), nameThere = text.find("\"name\":\"" + name, last);
+    ASSERT_NE(last, text.npos);
+    ASSERT_NE(nameThere, text.npos);
+    const std::string damages[]{
+        std::string(text).replace(1, 1, "?"),
+        text.substr(last),  // nothing but a blank line and the last change
+        std::string(text).replace(nameThere, 6, "\"nam^\""),
+    };
+    for (const std::string &damage : damages) {
+        ground.server.reset();
+        std::ofstream(file(), std::ios::trunc) << damage;
+        std::ofstream(file() += ".old", std::ios::trunc) << copy;
+        for (int start = 0; start < 2; ++start) {
+            ground.restart();
+            client = PlainClient(ground);
+            client.signIn("ready");
+            ASSERT_EQ(client.roles.size(), 5u) << damage.substr(0, 30);
+            EXPECT_EQ(client.roles[0].level, 61);
+            EXPECT_EQ(client.roles[3].level, 31);
+            EXPECT_EQ(client.roles[3].name, name);
+        }
+    }
 }
 
 // A kill has torn the last line, and then the disk is full: there is only room for a short one.
@@ -422,7 +435,7 @@ TEST_F(LocalServerTest, WhatCannotBeStoredIsTold) {
     EXPECT_TRUE(is_directory(file()));
 }
 
-// Each of these once held up all the others.
+// Each of these once held up all the others, or the end.
 TEST_F(LocalServerTest, RudeVisitorsHoldUpNobody) {
     const int port = std::atoi(ground.server->services().substr(sizeof "http://127.0.0.1").c_str());
     std::vector<std::unique_ptr<Transport>> halfAsked;
@@ -433,6 +446,27 @@ TEST_F(LocalServerTest, RudeVisitorsHoldUpNobody) {
     }
     EXPECT_EQ(ground.askJson(ground.server->services() + "login?v=1&uin=x")["error_code"].integer(), 1);
     EXPECT_THROW(LocalServer({.files = ground.files, .clock = ground.clock, .webPort = port}), std::runtime_error);
+
+    std::jthread neverEnds([&line = *halfAsked.front()](const std::stop_token &stop) {
+        for (; !stop.stop_requested(); std::this_thread::sleep_for(std::chrono::milliseconds(100))) line.write("x");
+    });
+    ground.server.reset();
+}
+
+TEST_F(LocalServerTest, WhoAsksTooMuchWaitsAndNobodyElseDoes) {
+    enter();
+    PlainClient other(ground);
+    other.signIn("other");
+    constexpr int QUESTIONS = 1000;
+    for (int i = 0; i < QUESTIONS; ++i) client.send(cReqListGuild);
+    other.send(cReqListCharacter, 0);
+    ASSERT_TRUE(other.await(cResListCharacter));
+    int answers = 0;
+    const auto hears = [&] { return answers += client.came == cResListGuild, answers == QUESTIONS; };
+    client.line->pump();
+    while (client.line->next(client.packet)) answers += client.packet.read_short() == cResListGuild;
+    EXPECT_LT(answers, QUESTIONS / 2);
+    EXPECT_TRUE(client.waitFor(hears)) << "the others are not forgotten";
 }
 
 TEST_F(LocalServerTest, WhoSignsInAnewTakesTheCharacterOver) {
