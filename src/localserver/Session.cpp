@@ -8,6 +8,10 @@
 
 namespace localserver {
 
+namespace {
+constexpr int SHARE = 50;  // requests in a turn: whoever sends more waits, and nobody else does
+}
+
 Session::Session(Game &game, std::unique_ptr<Transport> transport) : game(game), stream_(std::move(transport)) {}
 
 Session::~Session() {
@@ -17,7 +21,10 @@ Session::~Session() {
 void Session::poll() {
     stream_.pump();
     Packet request;
-    while (stream_.next(request)) guarded("answer", [this, &request] { handle(request); });
+    int answered = 0;
+    for (; answered < SHARE && stream_.next(request); ++answered)
+        guarded("answer", [this, &request] { handle(request); });
+    isBehind_ = answered == SHARE;
     flush();
     stream_.pump();
 }

@@ -22,7 +22,7 @@ public:
     std::shared_ptr<Player> player;  // null: not in the world
 
     void poll();
-    bool over() { return stream_.state() == Transport::State::Lost; }
+    bool over() { return !isBehind_ && stream_.state() == Transport::State::Lost; }
     void close() { closing_ = true; }  // after what still waits
     void lose();                       // at once
 
@@ -44,6 +44,7 @@ private:
 
     PacketStream stream_;
     std::deque<Waiting> outgoing_;
+    bool isBehind_ = false;  // requests wait for its next turn
     bool closing_ = false;
 };
 

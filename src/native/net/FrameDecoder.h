@@ -16,6 +16,8 @@ public:
     // Moves the next whole packet into `packet`. False when none is there yet, and for good once the stream is broken.
     bool next(Packet &packet);
 
+    size_t waiting() const { return bytes_.size() - begin_; }  // bytes that were not handed out yet
+
     // A frame had a length that no packet has. Where the next one begins can't be known.
     bool broken() const { return broken_; }
 

@@ -6,7 +6,7 @@ namespace {
 // Read in one go; the rest waits in the socket, so that a flood never holds up a frame.
 constexpr int MAX_READS = 32;
 constexpr size_t READ_SIZE = 16 * 1024;
-constexpr size_t MOST_WAITING = 4 * 1024 * 1024;  // to be written; bytes
+constexpr size_t MOST_WAITING = 4 * 1024 * 1024;  // to be written, and to be taken; bytes
 }  // namespace
 
 bool PacketStream::send(const Packet &packet) {
@@ -34,7 +34,7 @@ bool PacketStream::pump() {
     flush();
     char buffer[READ_SIZE];
     bool heard = false;
-    for (int i = 0; i < MAX_READS; ++i) {
+    for (int i = 0; i < MAX_READS && decoder_.waiting() < MOST_WAITING; ++i) {
         size_t size = transport_->read(buffer, sizeof buffer);
         if (size == 0) break;
         heard = true;
