@@ -2,7 +2,9 @@
 
 #include <httplib.h>
 
+#include <condition_variable>
 #include <functional>
+#include <shared_mutex>
 #include <stdexcept>
 
 #include "engine/core/Decimal.h"
@@ -15,33 +17,49 @@ using engine::Json;
 namespace {
 
 constexpr int FOR_EVER = 3'600'000;  // milliseconds
+}  // namespace
 
-// Each request has a thread of its own, so that whoever sends only half of one holds up nobody else.
-class Threads : public httplib::TaskQueue {
-public:
-    void enqueue(std::function<void()> answer) override {
-        std::unique_lock lock(mutex_);
-        change_.wait(lock, [this] { return running_ < MOST; });
-        ++running_;
-        std::thread([this, answer = std::move(answer)] {
-            answer();
-            std::lock_guard lock(mutex_);
-            --running_;
-            change_.notify_all();
-        }).detach();
-    }
-    void shutdown() override {
-        std::unique_lock lock(mutex_);
-        change_.wait(lock, [this] { return running_ == 0; });
-    }
-
-private:
+// What the threads of the requests share. They outlive the service when somebody never ends his request.
+struct WebService::Visits {
     static constexpr int MOST = 500;
 
-    std::mutex mutex_;
-    std::condition_variable change_;
-    int running_ = 0;
+    std::mutex mutex;
+    std::condition_variable change;
+    int running = 0;
+    bool ending = false;
+    std::shared_mutex answering;  // held while a request looks at the service
+
+    bool isEnding() {
+        std::lock_guard lock(mutex);
+        return ending;
+    }
 };
+
+// Each request has a thread of its own, so that whoever sends only half of one holds up neither the others nor the end.
+class WebService::Threads : public httplib::TaskQueue {
+public:
+    Threads(std::shared_ptr<httplib::Server> server, std::shared_ptr<Visits> visits)
+        : server_(std::move(server)), visits_(std::move(visits)) {}
+
+    void enqueue(std::function<void()> answer) override {
+        std::unique_lock lock(visits_->mutex);
+        visits_->change.wait(lock, [this] { return visits_->running < Visits::MOST || visits_->ending; });
+        ++visits_->running;
+        std::thread([server = server_, visits = visits_, answer = std::move(answer)] {
+            answer();
+            std::lock_guard lock(visits->mutex);
+            --visits->running;
+            visits->change.notify_all();
+        }).detach();
+    }
+    void shutdown() override {}
+
+private:
+    std::shared_ptr<httplib::Server> server_;
+    std::shared_ptr<Visits> visits_;
+};
+
+namespace {
 
 // A port in use is refused. The library would share it, and each request would reach either server.
 void ownPort(socket_t socket) {
@@ -74,14 +92,16 @@ int Query::number(const std::string &key) const {
 }
 
 WebService::WebService(Game &game, std::mutex &turn, int port)
-    : game_(game), turn_(turn), server_(std::make_unique<httplib::Server>()) {
-    server_->Get(".*", [this](const httplib::Request &request, httplib::Response &response) {
+    : game_(game), turn_(turn), visits_(std::make_shared<Visits>()), server_(std::make_shared<httplib::Server>()) {
+    server_->Get(".*", [this, visits = visits_](const httplib::Request &request, httplib::Response &response) {
+        std::shared_lock lock(visits->answering);
+        if (visits->isEnding()) return;
         std::map<std::string, std::string> values(request.params.begin(), request.params.end());
         response.set_content(answer(request.path, std::move(values)), "application/json");
     });
-    server_->new_task_queue = [] { return new Threads; };
+    server_->new_task_queue = [this] { return new Threads(server_, visits_); };
     server_->set_socket_options(ownPort);
-    server_->set_keep_alive_max_count(1);  // or the end waits for idle connections
+    server_->set_keep_alive_max_count(1);
     port_ = port ? (server_->bind_to_port("127.0.0.1", port) ? port : -1) : server_->bind_to_any_port("127.0.0.1");
     if (port_ < 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
     thread_ = std::thread([this] { server_->listen_after_bind(); });
@@ -90,12 +110,13 @@ WebService::WebService(Game &game, std::mutex &turn, int port)
 
 WebService::~WebService() {
     {
-        std::lock_guard lock(endMutex_);
-        ending_ = true;
+        std::lock_guard lock(visits_->mutex);
+        visits_->ending = true;
     }
-    endCondition_.notify_all();
+    visits_->change.notify_all();
     server_->stop();
     thread_.join();
+    std::unique_lock lastAnswers(visits_->answering);
 }
 
 std::string WebService::answer(const std::string &path, std::map<std::string, std::string> values) {
@@ -115,8 +136,8 @@ std::string WebService::answer(const std::string &path, std::map<std::string, st
 }
 
 void WebService::wait(int milliseconds) {
-    std::unique_lock lock(endMutex_);
-    endCondition_.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return ending_; });
+    std::unique_lock lock(visits_->mutex);
+    visits_->change.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return visits_->ending; });
 }
 
 }  // namespace localserver

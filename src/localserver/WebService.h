@@ -2,7 +2,6 @@
 // with the game.
 #pragma once
 
-#include <condition_variable>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -46,18 +45,18 @@ public:
     int port() const { return port_; }
 
 private:
+    struct Visits;
+    class Threads;
+
     std::string answer(const std::string &path, std::map<std::string, std::string> values);
     void wait(int milliseconds);
 
     Game &game_;
     std::mutex &turn_;
-    std::unique_ptr<httplib::Server> server_;
+    std::shared_ptr<Visits> visits_;
+    std::shared_ptr<httplib::Server> server_;
     int port_;
     std::thread thread_;
-
-    std::mutex endMutex_;
-    std::condition_variable endCondition_;
-    bool ending_ = false;
 };
 
 }  // namespace localserver
