@@ -1,5 +1,7 @@
 // Life and death, and what a character is ready for.
 
+#include <algorithm>
+
 #include "app/game/data/Revival.h"
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
@@ -18,6 +20,7 @@ namespace {
 using namespace NetProtocol;
 
 constexpr int REVIVAL_PILL = 10297;
+constexpr int MOST_MONSTERS = 200;  // of one console command
 constexpr std::string_view FREE_REVIVALS = "free revivals";
 
 int freeRevivalsLeft(const Player &player) {
@@ -81,7 +84,8 @@ const Commands commands{
      }},
     {"hp", "HP [MP]", "sets both",
      [](Player &player, const Words &words) -> std::string {
-         player.heal(numberAt(words, 0, player.hp) - player.hp, numberAt(words, 1, player.mp) - player.mp);
+         const int hp = std::max(numberAt(words, 0, player.hp), 0), mp = std::max(numberAt(words, 1, player.mp), 0);
+         player.heal(hp - player.hp, mp - player.mp);
          return "";
      }},
     {"die", "", "the character dies",
@@ -96,7 +100,7 @@ const Commands commands{
      }},
     {"monster", "NAME [COUNT]", "puts monsters beside the character",
      [](Player &player, const Words &words) -> std::string {
-         for (int i = 0; i < numberAt(words, 1, 1); ++i) {
+         for (int i = 0, count = std::min(numberAt(words, 1, 1), MOST_MONSTERS); i < count; ++i) {
              auto monster = makeMonster(textAt(words, 0), player.tile, 3);
              if (!monster) return "there is no such monster";
              monster->comesBack = false;
