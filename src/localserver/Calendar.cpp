@@ -10,7 +10,7 @@
 namespace localserver {
 
 namespace {
-constexpr int FIRST_SERVER_DAY = 3;  // young enough for the opening events, old enough for all activities
+constexpr int FIRST_SERVER_DAY = 1;  // its events are still to come, and all activities but two take place
 constexpr int OLDEST_SERVER_DAY = 99'999;
 }  // namespace
 

@@ -11,7 +11,7 @@ namespace {
 using engine::Json;
 
 constexpr const char *NOTICE =
-    "{size=28,color='#ffe7ad'}新区【玄武】今日开启###"
+    "{size=28,color='#ffe7ad'}新区【玄武】现已开启###"
     "亲爱的勇士：###"
     "    江湖风云再起，三大职业整装待发。登录即领新手礼包，七日签到更有稀世神兵相赠！######"
     "{color='#7fe36d'}一、开服七日：$每日登录都有好礼；###"
