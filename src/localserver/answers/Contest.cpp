@@ -26,11 +26,21 @@ struct Contestant {
     static constexpr const char *KEY = "contest";
     int bout = 0;  // chooses the two rivals
     int wins = 0, side = 0, stake = 0;
-    DATA_FIELDS(bout, wins, side, stake)
+    int favourite = NOBODY;  // wins the bout that he watches, whatever takes him away from it
+    DATA_FIELDS(bout, wins, side, stake, favourite)
 };
 
 const StrollerRow &fighterOn(int side, const Player &player) {
     return rival(2 * kept<Contestant>(player).bout + side);
+}
+
+// Returns what he is told.
+std::string settle(Player &player, int winner, const std::string &name) {
+    Contestant &own = kept<Contestant>(player);
+    const int stake = std::exchange(own.stake, 0);
+    if (own.side == winner) player.shift(INGOTS, stake + stake * WINNERS_SHARE / 100);
+    own.favourite = NOBODY;
+    return name + "获胜";
 }
 
 std::vector<Ranked> overlords(const Player &player) {
@@ -114,16 +124,19 @@ private:
         player.sendScript(s2c_yanwu_enter, 0);
         defender_ = &addRival(fighterOn(DEFENDER, player));
         challenger_ = &addRival(fighterOn(CHALLENGER, player));
+        drawFavourite();
         countIn();
     }
-    // The chances are even, whatever the jobs are: a lot decides which of them hardly feels the other's blows.
+    // The chances are even, whatever the jobs are: a lot decides which of them hardly feels the other's blows. It is
+    // stored before the first one, so that nobody ends the program to save his stake.
     void drawFavourite() {
         constexpr int ABSORBED = 80 * PERCENT;
-        favourite_ = map().world.chance(50) ? DEFENDER : CHALLENGER;
-        (favourite_ == DEFENDER ? defender_ : challenger_)->powers.absorbed = ABSORBED;
+        const Side favourite = map().world.chance(50) ? DEFENDER : CHALLENGER;
+        kept<Contestant>(player).favourite = favourite;
+        on(favourite).powers.absorbed = ABSORBED;
     }
     void fight() override {
-        if (!favourite_) drawFavourite();
+        hasBegun_ = true;
         if (!defender_->alive() || !challenger_->alive()) return timeIsUp();
         defender_->hunt(*challenger_);
         challenger_->hunt(*defender_);
@@ -131,27 +144,21 @@ private:
     }
     // Whoever has more of his health left has won.
     void timeIsUp() override {
-        if (end()) player.alert(settle(healthOf(*defender_) >= healthOf(*challenger_) ? DEFENDER : CHALLENGER));
+        const int winner = healthOf(*defender_) >= healthOf(*challenger_) ? DEFENDER : CHALLENGER;
+        if (end()) player.alert(settle(player, winner, on(winner).name));
     }
-    // It goes on without him. A toast now would go with the map.
+    // It goes on without him.
     void leaving() override {
-        if (!favourite_ || !end()) return;
-        World &world = map().world;
-        const std::string result = settle(favourite_);
-        world.after(THINKING_TIME, [&world, name = player.name, result] { alertTo(world, name, result); });
+        int &favourite = kept<Contestant>(player).favourite;
+        if (!hasBegun_) favourite = NOBODY;
+        if (hasBegun_ && end()) alertSoon(player, settle(player, favourite, on(favourite).name));
     }
 
     static int healthOf(const Stroller &one) { return int(int64_t(one.hp) * 1000 / one.powers.maxHp); }
-    // Returns what he is told.
-    std::string settle(Side winner) {
-        Contestant &own = kept<Contestant>(player);
-        const int stake = std::exchange(own.stake, 0);
-        if (own.side == winner) player.shift(INGOTS, stake + stake * WINNERS_SHARE / 100);
-        return (winner == DEFENDER ? defender_ : challenger_)->name + "获胜";
-    }
+    Stroller &on(int side) const { return side == DEFENDER ? *defender_ : *challenger_; }
 
     Stroller *defender_ = nullptr, *challenger_ = nullptr;  // they stay on the map
-    Side favourite_ = NOBODY;                               // until the bout begins
+    bool hasBegun_ = false;
 };
 
 // --- the window
@@ -198,6 +205,16 @@ void cancelBet(Player &player, int, int, Text) {
     player.shift(INGOTS, std::exchange(kept<Contestant>(player).stake, 0));
     player.sendScript(s2c_yanwu_betcancel);
 }
+
+// The bout that he watched when the server ended.
+void tellResult(Player &player) {
+    Contestant &own = kept<Contestant>(player);
+    if (!own.favourite) return;
+    alertSoon(player, settle(player, own.favourite, fighterOn(own.favourite, player).name));
+    ++own.bout;
+}
+
+const Greetings greetings{{tellResult}};
 
 const ScriptAnswers scripts{
     {c2s_yanwu_info, tellInfo},

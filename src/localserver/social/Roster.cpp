@@ -73,6 +73,11 @@ void alertTo(World &world, std::string_view name, std::string_view text) {
     if (Player *player = playerNamed(world, name)) player->alert(text);
 }
 
+void alertSoon(const Player &player, std::string_view text) {
+    World &world = worldOf(player);
+    world.after(THINKING_TIME, [&world, name = player.name, text = std::string(text)] { alertTo(world, name, text); });
+}
+
 void announce(World &world, std::string_view text) {
     for (Player *player : playersOnline(world)) player->announce(text);
 }

@@ -30,7 +30,8 @@ Stroller *strollerNamed(World &world, std::string_view name);
 std::vector<Player *> playersOnline(World &world);
 
 void alertTo(World &world, std::string_view name, std::string_view text);  // lost on who is not there
-void announce(World &world, std::string_view text);                        // rolls over every screen
+void alertSoon(const Player &player, std::string_view text);  // after his map has changed, with which a toast goes
+void announce(World &world, std::string_view text);           // rolls over every screen
 
 // Runs before a character gives up its name, which may be somebody else's tomorrow. `next` is its new one; "" when it
 // is deleted.
