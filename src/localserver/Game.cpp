@@ -8,6 +8,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Guarded.h"
 #include "localserver/social/Roster.h"
+#include "localserver/world/UnclaimedDrops.h"
 
 namespace localserver {
 
@@ -30,6 +31,7 @@ Game::Game(const engine::Files &files, const engine::Clock &clock, int port, uin
 
 bool Game::end() {
     sessions_.clear();
+    noteDrops(world);
     return characters.end();
 }
 
@@ -48,6 +50,7 @@ void Game::poll() {
 void Game::store() {
     nextSave_ = world.now() + SAVE_INTERVAL;
     eachPlayer([](Player &player) { player.remember(); });
+    noteDrops(world);
     if (characters.save()) {
         nextWarning_ = 0;
     } else if (world.now() >= nextWarning_) {

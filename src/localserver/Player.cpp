@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "localserver/Deeds.h"
-#include "localserver/Elixirs.h"
 #include "localserver/Entrance.h"
 #include "localserver/Growth.h"
 #include "localserver/Guarded.h"
@@ -245,7 +244,6 @@ void Player::act() {
 }
 
 void Player::killed(const Monster &monster) {
-    gainExperience(experienceWithBooks(me, monster.experienceFor(level)));
     tasks.killed(monster.row.id);
     did(*this, deed::KILLED, 1, monster.row.id);
 }

@@ -20,6 +20,16 @@ protected:
         ASSERT_GT(client.roles.size(), role);
         client.enter(client.roles[role]);
     }
+    // The server is killed, and remembers what is some seconds old.
+    void killAndReturn(size_t role) {
+        ground.run(6);
+        const std::string text = stored();
+        ground.server.reset();
+        std::ofstream(file(), std::ios::trunc) << text;
+        ground.restart();
+        client = PlainClient(ground);
+        enter(role);
+    }
     bool hears(std::string_view text, double seconds) {
         auto names = [text](const std::string &alert) { return alert.find(text) != alert.npos; };
         return client.waitFor([&] { return std::ranges::any_of(client.alerts, names); }, seconds);
@@ -303,24 +313,19 @@ TEST_F(LocalServerTest, ADamagedNameOrSeedMisleadsNobody) {
 // A copy and the trial tower keep their prizes until the player goes.
 TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
     constexpr int PRIZE = 10173, PRIZES = 5;  // of this copy
-    const auto file = ground.folder.path / "server" / "characters.json";
-    const auto killAndReturn = [&] {
-        ground.run(6);
-        const std::string stored = engine::Files::readFile(file).value_or("");
-        ground.server.reset();
-        std::ofstream(file, std::ios::trunc) << stored;
-        ground.restart();
-        client = PlainClient(ground);
-        enter(3);
-    };
     enter(3);
     ground.server->command("level 60");
     ground.server->command("stage 113");
     while (ground.server->command("slay").empty()) ground.run(0.1);
-    killAndReturn();
+    client.waitFor([] { return false; }, 0.5);
+    const int gold = client.gold;
+    killAndReturn(3);
     EXPECT_TRUE(client.waitFor([&] {
         return std::ranges::count(client.items, std::pair(PRIZE, PRIZES), [](auto &cell) { return cell.second; }) == 1;
     }));
+    EXPECT_TRUE(client.waitFor([&] { return client.gold > gold; })) << "what lay there";
+    client.waitFor([] { return false; }, 0.5);
+    const int goldAndLoot = client.gold;
 
     client.send(cReqClient2Script, int(scriptmsg::c2s_slzt_enter), 0, 0, "");
     ASSERT_TRUE(client.await(cNotifyMapEnter));
@@ -328,7 +333,8 @@ TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
         ground.run(9);
         ground.server->command("slay");
     }
-    killAndReturn();
+    killAndReturn(3);
+    EXPECT_EQ(client.gold, goldAndLoot) << "it comes once";
     const auto inTower = [](auto &cell) {
         return cell.first >= ITEM_SLZTDEPOT_BEGIN && cell.first < ITEM_SLZTDEPOT_END;
     };
@@ -731,7 +737,7 @@ TEST_F(LocalServerTest, OthersSeeWhatOneRidesAlsoWhenTheyComeLater) {
     EXPECT_EQ(awaitMount(), 0);
 }
 
-TEST_F(LocalServerTest, ABetIsNoSpendingAndCannotBeSavedByLeaving) {
+TEST_F(LocalServerTest, ABetIsNoSpendingAndCannotBeSavedByLeavingOrKilling) {
     using namespace scriptmsg;
     enter();
     const int ingots = client.ingots;
@@ -750,7 +756,17 @@ TEST_F(LocalServerTest, ABetIsNoSpendingAndCannotBeSavedByLeaving) {
     ground.run(8);
     ask(c2s_yanwu_leave);
     ask(c2s_yanwu_betcancel);
-    EXPECT_TRUE(client.ingots == ingots - 1000 || client.ingots == ingots + 950) << client.ingots - ingots;
+    const auto isSettled = [&](int before) { return client.ingots == before - 1000 || client.ingots == before + 950; };
+    EXPECT_TRUE(isSettled(ingots)) << client.ingots - ingots;
+
+    ground.server->command("money 0 1000");
+    client.waitFor([] { return false; }, 0.3);
+    const int ingotsNow = client.ingots;
+    ask(c2s_yanwu_bet, 1, 1000);
+    ask(c2s_yanwu_bystander);
+    killAndReturn(0);
+    ask(c2s_yanwu_betcancel);
+    EXPECT_TRUE(isSettled(ingotsNow)) << client.ingots - ingotsNow << " after a kill";
 }
 
 TEST_F(LocalServerTest, AStrollerIsNotMistakenForTheRivalOfHisName) {

@@ -86,7 +86,7 @@ TEST_F(Monsters, TheBestGetsTheLootAlsoWhenARivalStrikesLast) {
     boss->suffer(*hero, {.damage = boss->hp - 1, .passesArmour = true});
     boss->suffer(*other, {.damage = boss->hp, .passesArmour = true});
     ASSERT_FALSE(boss->alive());
-    EXPECT_TRUE(hero->map->nearest<Drop>(hero->tile, 9, [](const Drop &drop) { return drop.owner == hero->id; }));
+    EXPECT_TRUE(hero->map->nearest<Drop>(hero->tile, 9, [](const Drop &drop) { return drop.owner == hero->me.seed; }));
 }
 
 struct EventFoes : testing::Test {

@@ -30,6 +30,21 @@ protected:
         she.send(cReqTradeSubmit);
         settle();
     }
+    // Both stand beside it; 0: it didn't come.
+    uint32_t meetBoss() {
+        for (Somebody *one : {&he, &she}) one->command("go v105");
+        settle();
+        he.command("monster 山贼大王");
+        he.waitFor([&] { return he.find(GHOST_TYPE_MONSTER, "山贼大王") != 0; });
+        she.settle();
+        return he.find(GHOST_TYPE_MONSTER, "山贼大王");
+    }
+    void strike(Somebody &one, uint32_t monster, int blows = 200) {
+        for (; blows > 0 && one.ghosts[monster].hp > 0; --blows) {
+            one.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, one.ghosts[monster].x, one.ghosts[monster].y, monster);
+            ASSERT_TRUE(one.await(cResUseSkill));
+        }
+    }
 };
 
 auto belongings(const Somebody &who) {
@@ -157,21 +172,55 @@ TEST_F(TwoPlayers, NothingIsLostBetweenThem) {
 
 TEST_F(TwoPlayers, WhatFallsForOneIsOfferedToHisTeamWhichLearnsFromItToo) {
     teamUp();
-    for (Somebody *one : {&he, &she}) one->command("go v105");
-    settle();
-    he.command("monster 山贼大王");
-    ASSERT_TRUE(he.waitFor([&] { return he.find(GHOST_TYPE_MONSTER, "山贼大王") != 0; }));
-    const uint32_t monster = he.find(GHOST_TYPE_MONSTER, "山贼大王");
-    for (int blow = 0; blow < 200 && he.ghosts[monster].hp > 0; ++blow) {
-        he.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, he.ghosts[monster].x, he.ghosts[monster].y, monster);
-        ASSERT_TRUE(he.await(cResUseSkill));
-    }
+    strike(he, meetBoss());
     ASSERT_TRUE(she.await(cNotifyExpChange));
     she.last.read_int(), she.last.read_int();
     EXPECT_GT(she.last.read_int(), 0);
     ASSERT_TRUE(she.await(cNotifyMapItemOwner));
     she.last.read_int();
     EXPECT_EQ(she.last.read_uint(), she.id);
+}
+
+TEST_F(TwoPlayers, WhoeverHasHurtABossLearnsFromItsFall) {
+    const uint32_t boss = meetBoss();
+    ASSERT_TRUE(boss);
+    strike(she, boss, 5);
+    strike(he, boss);
+    ASSERT_TRUE(she.await(cNotifyExpChange));
+    she.last.read_int(), she.last.read_int();
+    EXPECT_GT(she.last.read_int(), 0);
+    EXPECT_TRUE(she.await(cNotifyAchieveDone));
+}
+
+TEST_F(TwoPlayers, WhatHasFallenForOneWaitsForHimWhateverEndsHisGame) {
+    strike(he, meetBoss());
+    settle();
+    he.line.reset();
+    ground.run(40);
+    she.settle();
+    const auto isThing = [](const auto &entry) {
+        return entry.second.kind == GHOST_TYPE_MAP_ITEM && entry.second.name != "金币";
+    };
+    const auto found = std::ranges::find_if(she.ghosts, isThing);
+    ASSERT_NE(found, she.ghosts.end());
+    const uint32_t id = found->first;
+    const std::string place = std::to_string(found->second.x) + " " + std::to_string(found->second.y);
+    const auto pickUp = [&](Somebody &one) {
+        one.command("go v105 " + place);
+        one.send(cReqPickUp, id);
+        one.settle();
+    };
+    pickUp(she);
+    EXPECT_TRUE(she.wasTold("物品属于其他玩家"));
+    he = Somebody(ground);
+    he.join("ready1", 0);
+    pickUp(he);
+    EXPECT_FALSE(he.ghosts.contains(id));
+
+    const int gold = he.gold;
+    ground.restart();
+    join();
+    EXPECT_GT(he.gold, gold) << "the rest";
 }
 
 TEST_F(TwoPlayers, NobodyIsLetIntoATeamUnasked) {

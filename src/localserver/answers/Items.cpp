@@ -286,7 +286,7 @@ const Commands commands{
     {"drop", "[TYPE] [COUNT]", "lays something before the character's feet; gold without a type",
      [](Player &player, const Words &words) -> std::string {
          Stack stack{numberAt(words, 0), numberAt(words, 1, 1)};
-         player.map->add(std::make_shared<Drop>(stack, 0),
+         player.map->add(std::make_shared<Drop>(stack),
                          placeToDrop(*player.map, player.tile + stepTo(player.direction)));
          return "";
      }},

@@ -1,7 +1,6 @@
-// A monster that is made for one fight: it has a row of its own, never comes back, and knows who has hurt it how much.
+// A monster that is made for one fight: it has a row of its own and never comes back.
 #pragma once
 
-#include <map>
 #include <string>
 
 #include "localserver/world/Monster.h"
@@ -16,20 +15,6 @@ struct OwnMonsterRow {
 class Foe : private OwnMonsterRow, public Monster {
 public:
     Foe(MonsterRow row, Tile home);
-
-    // By the attackers' names. What a pet does counts for its master.
-    const std::map<std::string, int> &damages();
-
-protected:
-    void struckBy(Fighter &attacker) override;
-    void died(Fighter &killer) override;
-
-private:
-    void bookLastBlow();
-
-    std::map<std::string, int> damages_;
-    std::string lastAttacker_;
-    int hpBefore_ = 0;
 };
 
 // A row of the table of monsters at another level; 0 keeps its own.

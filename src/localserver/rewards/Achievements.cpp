@@ -93,9 +93,13 @@ void raise(Player &player, std::string_view name, int64_t amount) {
     tellAll(player);
 }
 
+void countHelp(Player &player, const Deed &deed) {
+    raise(player, "killed " + std::string(deed.subject), 1);
+}
+
 void countKill(Player &player, const Deed &deed) {
     raise(player, "kills", measured(player, "kills") + deed.amount);
-    raise(player, "killed " + std::string(deed.subject), 1);
+    countHelp(player, deed);
 }
 
 void watch(Player &player) {
@@ -150,6 +154,7 @@ void addTitleBonus(const Character &me, Bonus &bonus) {
 
 const DeedRows deeds{
     {deed::KILLED, countKill},
+    {"helped to kill", countHelp},
     {deed::ANY, [](Player &player, const Deed &deed) { raise(player, deed.name, deed.amount); }},
 };
 const Ticks ticks{{watch}};

@@ -1,6 +1,7 @@
 #include "localserver/world/Drop.h"
 
 #include "app/game/data/PropItem.h"
+#include "localserver/Deeds.h"
 #include "localserver/instances/Instance.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
@@ -18,14 +19,31 @@ const data::PropItem *itemOf(const Stack &stack) {
     return data::propItem.find(stack.typeId ? stack.typeId : GOLD_ITEM);
 }
 
+// Whoever loses his line as his foe falls finds it all when he is back.
+const Farewells farewells{{[](Player &player) {
+    for (const auto &[id, actor] : player.map->actors())
+        if (auto *drop = dynamic_cast<Drop *>(actor.get()); drop && drop->owner == player.me.seed) drop->keep();
+}}};
+
 }  // namespace
 
-Drop::Drop(Stack stack, uint32_t owner)
-    : Actor(resmng::GHOST_TYPE_MAP_ITEM, itemOf(stack) ? itemOf(stack)->name : ""), stack(stack), owner(owner) {}
+Drop::Drop(Stack stack, std::string owner)
+    : Actor(resmng::GHOST_TYPE_MAP_ITEM, itemOf(stack) ? itemOf(stack)->name : ""),
+      stack(stack),
+      owner(std::move(owner)),
+      ownersTime_(this->owner.empty() ? 0 : OWNERS_TIME) {}
 
 bool Drop::isFor(const Person &taker) const {
-    const auto *first = dynamic_cast<const Person *>(map->find(owner));
-    return !owner || owner == taker.id || (first && sharesLoot(taker, *first));
+    const Person *first = ownerHere();
+    return !ownersTime_ || first == &taker || (first && sharesLoot(taker, *first));
+}
+
+void Drop::keep() {
+    if (ownersTime_) ownersTime_ = WHOLE_TIME;
+}
+
+const Person *Drop::ownerHere() const {
+    return map->nearest<Player>(tile, INT32_MAX, [this](const Player &one) { return one.me.seed == owner; });
 }
 
 void Drop::act() {
@@ -34,8 +52,8 @@ void Drop::act() {
         since_ = now;
         tellMates();
     }
-    if (owner && now - since_ > OWNERS_TIME) {
-        owner = 0;
+    if (ownersTime_ && now - since_ > ownersTime_) {
+        ownersTime_ = 0;
         map->tell(NetProtocol::cNotifyMapItemOwner, int(id), 0, stack.typeId);
     }
     const bool waits = map->instance && map->instance->isWon();
@@ -44,7 +62,7 @@ void Drop::act() {
 
 // Each of those who may take it, too, sees it as his own.
 void Drop::tellMates() const {
-    const auto *first = dynamic_cast<const Person *>(map->find(owner));
+    const Person *first = ownerHere();
     const Team *team = first ? teamOf(map->world, first->name) : nullptr;
     if (!team || !team->freePickUp) return;
     for (const std::string &name : team->members) {
@@ -80,7 +98,12 @@ Tile placeToDrop(const Map &map, Tile from) {
 
 void Drop::describe(Packet &meeting) const {
     const data::PropItem *item = itemOf(stack);
-    meeting.write_int(item ? item->icon_id : 0).write_int(stack.typeId).write_int(stack.count).write_int(int(owner));
+    const Person *first = ownerHere();
+    const uint32_t mayTakeIt = !ownersTime_ ? 0 : first ? first->id : id;  // its own id: none of those who are here
+    meeting.write_int(item ? item->icon_id : 0)
+        .write_int(stack.typeId)
+        .write_int(stack.count)
+        .write_int(int(mayTakeIt));
 }
 
 }  // namespace localserver

@@ -1,6 +1,8 @@
 // Something that lies on the ground, until somebody takes it or it is forgotten.
 #pragma once
 
+#include <string>
+
 #include "localserver/world/Actor.h"
 
 namespace localserver {
@@ -16,11 +18,12 @@ struct Stack {
 
 class Drop : public Actor {
 public:
-    Drop(Stack stack, uint32_t owner);  // owner 0: anyone's
+    explicit Drop(Stack stack, std::string owner = {});
 
     const Stack stack;
-    uint32_t owner;  // may take it first
+    const std::string owner;  // the seed of the character for whom it fell, who may take it first; "": nobody's
     bool isFor(const Person &taker) const;
+    void keep();  // its owner leaves the world: nobody else takes it as long as it lies here
 
     void act() override;
 
@@ -28,9 +31,10 @@ protected:
     void describe(Packet &meeting) const override;
 
 private:
+    const Person *ownerHere() const;  // null: he is somewhere else
     void tellMates() const;
 
-    int64_t since_ = -1;
+    int64_t since_ = -1, ownersTime_;
 };
 
 // The nearest place to which one can walk from here, and where the thing's name can be read beside those of others.

@@ -57,9 +57,13 @@ ItemTypes promisedBy(std::string_view line) {
     });
 }
 
+bool isBoss(const MonsterRow &monster) {
+    return monster.strength >= 10;
+}
+
 std::vector<Stack> lootOf(const MonsterRow &monster, World &world) {
     std::vector<Stack> loot;
-    bool boss = monster.strength >= 10;
+    const bool boss = isBoss(monster);
     if (world.chance(boss ? 100 : 60)) {
         int gold = (5 + 3 * monster.level) * monster.strength;
         loot.push_back({0, world.random.between(gold / 2, gold)});

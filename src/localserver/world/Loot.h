@@ -12,6 +12,7 @@ namespace localserver {
 class World;
 struct MonsterRow;
 
+bool isBoss(const MonsterRow &monster);
 std::vector<Stack> lootOf(const MonsterRow &monster, World &world);
 
 using ItemTypes = std::vector<const data::PropItem *>;

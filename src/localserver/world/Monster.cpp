@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <optional>
 
+#include "localserver/Deeds.h"
+#include "localserver/Elixirs.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
 #include "localserver/social/Roster.h"
@@ -196,19 +198,39 @@ void Monster::stroll() {
         nextStep_ = world.now() + STEP_TIME;
         return follow(*owner);
     }
-    if (hp < powers.maxHp && world.now() - struckAt_ > PEACE_TIME) heal(powers.maxHp / 4);
+    if (hp < powers.maxHp && world.now() - struckAt_ > PEACE_TIME) recover();
     bool away = distance(tile, home_) > radius_;
     nextStep_ = world.now() + (away ? STEP_TIME : world.random.between(1500, 6000));
     away ? stepTowards(home_) : step(world.random.between(0, 7));
 }
 
+void Monster::recover() {
+    heal(powers.maxHp / 4);
+    if (hp < powers.maxHp) return;
+    damages_.clear();
+    lastAttacker_.clear();
+}
+
+// It hears of a blow before it feels it.
 void Monster::struckBy(Fighter &attacker) {
     struckAt_ = map->world.now();
     if (!enemy_.lock()) attackNext(attacker);
+    bookLastBlow();
+    lastAttacker_ = commanderOf(attacker).name;
+}
+
+void Monster::bookLastBlow() {
+    if (!lastAttacker_.empty() && hp < hpBefore_) damages_[lastAttacker_] += hpBefore_ - hp;
+    hpBefore_ = hp;
+}
+
+const std::map<std::string, int> &Monster::damages() {
+    bookLastBlow();
+    return damages_;
 }
 
 void Monster::died(Fighter &killer) {
-    if (master.expired()) reward(commanderOf(killer));
+    if (master.expired()) reward(winnerOver(commanderOf(killer)));
 
     map->world.after(CORPSE_TIME, [self = self<Monster>()] {
         auto *owner = dynamic_cast<Player *>(self->master.lock().get());
@@ -222,23 +244,50 @@ void Monster::died(Fighter &killer) {
     });
 }
 
-// The killer gets what there is to get, and his team learns from it, too.
-void Monster::reward(Fighter &killer) {
-    std::vector<Player *> learners;
-    if (auto *player = dynamic_cast<Player *>(&killer)) learners.push_back(player);
-    const Team *team = killer.isPerson() ? teamOf(map->world, killer.name) : nullptr;
-    for (Player *one : playersOnline(map->world)) {
-        const bool isMate = one != &killer && team && team == teamOf(map->world, one->name);
-        if (isMate && one->alive() && one->map == map && distance(one->tile, tile) <= CHASE) learners.push_back(one);
+// Who strikes last has won; where the server plays him, the player who has done the most.
+Fighter &Monster::winnerOver(Fighter &killer) {
+    const auto best = std::ranges::max_element(damages(), {}, [](const auto &entry) { return entry.second; });
+    Player *first = best == damages_.end() ? nullptr : playerNamed(map->world, best->first);
+    return first && !dynamic_cast<Player *>(&killer) ? *first : killer;
+}
+
+// One learns from what one does, and close by from what one's team does.
+bool Monster::learnsFrom(const Player &player, const std::string &fighter) const {
+    if (player.name == fighter) return true;
+    const Team *team = teamOf(map->world, fighter);
+    return team && team == teamOf(map->world, player.name) && player.alive() && player.map == map &&
+           distance(player.tile, tile) <= CHASE;
+}
+
+// What those whom the server plays have done counts as the winner's.
+double Monster::shareOf(const Player &player, bool isWinner) {
+    double own = 0, all = 0;
+    for (const auto &[name, damage] : damages()) {
+        all += damage;
+        if (learnsFrom(player, name) || (isWinner && !playerNamed(map->world, name))) own += damage;
     }
-    if (learners.empty()) return;
-    for (Player *learner : learners) learner->killed(*this);
-    dropThings(*learners.front());
+    return all > 0 ? own / all : 0;
+}
+
+// The winner gets what there is to get, and his team learns from it, too. From a boss everybody learns who has hurt it.
+void Monster::reward(Fighter &winner) {
+    std::vector<Player *> winners;
+    for (Player *one : playersOnline(map->world)) {
+        const bool wins = learnsFrom(*one, winner.name);
+        const double share = isBoss(row) ? shareOf(*one, wins) : wins;
+        if (share > 0) one->gainExperience(experienceWithBooks(one->me, int(experienceFor(one->level) * share)));
+        if (share > 0 && !wins) did(*one, "helped to kill", 1, row.id);
+        if (wins) winners.push_back(one);
+    }
+    if (winners.empty()) return;
+    for (Player *one : winners) one->killed(*this);
+    auto *first = dynamic_cast<Player *>(&winner);
+    dropThings(first ? *first : *winners.front());
 }
 
 void Monster::dropThings(Player &owner) {
     for (const Stack &stack : lootOf(row, map->world))
-        map->add(std::make_shared<Drop>(stack, owner.id), placeToDrop(*map, tile));
+        map->add(std::make_shared<Drop>(stack, owner.me.seed), placeToDrop(*map, tile));
 }
 
 Fighter &commanderOf(Fighter &fighter) {

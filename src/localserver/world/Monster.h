@@ -1,6 +1,9 @@
 // A monster: strolls about its home, fights whom it hates, dies, drops things and comes back.
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "localserver/world/Fighter.h"
 
 namespace localserver {
@@ -23,6 +26,8 @@ public:
     bool defendsItself = false;  // also in a safe area, for as long as it is struck
 
     void attackNext(Fighter &victim) { enemy_ = victim.self<Fighter>(); }
+    // Since it was last unhurt, by the attackers' names. What a pet does counts for its master.
+    const std::map<std::string, int> &damages();
 
 protected:
     Monster(int kind, const MonsterRow &row, Tile home, int radius, std::shared_ptr<Fighter> master);
@@ -41,7 +46,12 @@ private:
     bool go(const std::vector<int> &way);
     void stroll();
     void follow(const Fighter &owner);
-    void reward(Fighter &killer);
+    void recover();
+    void bookLastBlow();
+    Fighter &winnerOver(Fighter &killer);
+    bool learnsFrom(const Player &player, const std::string &fighter) const;
+    double shareOf(const Player &player, bool isWinner);
+    void reward(Fighter &winner);
     void dropThings(Player &owner);
 
     Tile home_;
@@ -49,6 +59,9 @@ private:
     std::weak_ptr<Fighter> enemy_;
     int64_t nextStep_ = 0, nextBlow_ = 0, nextLook_ = 0;
     int64_t struckAt_ = 0;
+    std::map<std::string, int> damages_;
+    std::string lastAttacker_;
+    int hpBefore_ = 0;
 };
 
 // Makes a monster of this name; null when there is none.
