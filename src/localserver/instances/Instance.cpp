@@ -93,10 +93,8 @@ void Instance::quit() {
 void Instance::deserted() {
     if (std::exchange(over_, true)) return;
     leaving();
-    World &world = map_->world;
-    if (won_ && handOverLoot())  // a toast now would go with the map
-        world.after(THINKING_TIME, [&world, name = player.name] { alertTo(world, name, "已带回副本中的战利品"); });
-    world.dropCopy(*map_);
+    if (won_ && handOverLoot()) alertSoon(player, "已带回副本中的战利品");
+    map_->world.dropCopy(*map_);
 }
 
 bool Instance::handOverLoot() {
