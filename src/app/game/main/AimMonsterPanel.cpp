@@ -27,7 +27,7 @@ void AimMonsterPanel::update_info(const AliveGhost &monster) {
     setVisible(true);
     ghostId_ = monster.mID;
     view_.setText("Label_name", monster.mName);
-    view_.setText("Label_lv", std::to_string(monster.mLevel) + "级");
+    view_.setText("Label_lv", monster.mLevel);
     for (engine::ProgressBar *bar : {health_, loss_}) bar->setPercent(percent(monster.mHp, monster.mMaxHp));
 }
 

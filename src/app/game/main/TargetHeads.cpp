@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr float HEAD_TOP = 96, PLAYER_TOP = 4, BOSS_TOP = 6;  // below the upper edge
+// Below the upper edge. A monster's bar follows the buttons closely: a boss who stands above the character is tall.
+constexpr float MONSTER_TOP = 66, PLAYER_TOP = 4, BOSS_TOP = 6, BELOW_BOSS = 96;
 
 void letGo() {
     role().changeTheAim(nullptr);
@@ -23,7 +24,7 @@ void letGo() {
 
 TargetHeads::TargetHeads(GameUILayer &hud) : HudPart(hud) {
     monster_aim_ = add(std::make_shared<AimMonsterPanel>(), 0, resmng::AIM_MONSTER_INFO);
-    monster_aim_->setPosition(0, -HEAD_TOP);
+    monster_aim_->setPosition(0, -MONSTER_TOP);
 }
 
 void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
@@ -45,7 +46,7 @@ void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
 void TargetHeads::showPlayer(const AliveGhost &player) {
     if (!player_) {
         player_ = add(std::make_shared<AimPlayerPanel>(letGo), 0, resmng::AIM_PLAYER_INFO);
-        player_->setPosition(0, bossBlood_ ? -HEAD_TOP : -PLAYER_TOP);
+        player_->setPosition(0, bossBlood_ ? -BELOW_BOSS : -PLAYER_TOP);
         hud_.topBar->setAway(TopBar::Target, true);
     }
     if (player_->ghostId() != player.mID) player_->update_info(player);
@@ -75,7 +76,8 @@ void TargetHeads::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
     if (bossBlood_) return bossBlood_->update(hp, maxHp);
     bossBlood_ = add(std::make_shared<BossBlood>(name, hp, maxHp), -1, resmng::BOSSBLOOD);
     bossBlood_->setPosition(0, -BOSS_TOP);
-    if (player_) player_->setPosition(0, -HEAD_TOP);
+    monster_aim_->setPosition(0, -BELOW_BOSS);
+    if (player_) player_->setPosition(0, -BELOW_BOSS);
     hud_.topBar->setAway(TopBar::Boss, true);
 }
 
@@ -86,5 +88,6 @@ void TargetHeads::updateBossBlood(int hp) {
 void TargetHeads::closeBossBlood() {
     if (!bossBlood_) return;
     std::exchange(bossBlood_, nullptr)->remove();
+    monster_aim_->setPosition(0, -MONSTER_TOP);
     hud_.topBar->setAway(TopBar::Boss, false);
 }
