@@ -19,7 +19,6 @@ constexpr TabNames TAB_NAMES[EventPanelFrame::TABS]{
 };
 constexpr const char *POSTERS[]{"Activity_Artifact", "Activity_Mall", "Activity_Strengthen", "Activity_Treasure"};
 constexpr int SHOWCASE = 55;
-constexpr int LAST_RULE_WIDTH = 56;  // in half characters, with its tail
 constexpr engine::Color RULE{183, 74, 76, 255}, RUNNING{0, 255, 0, 255}, OVER{255, 0, 0, 255};
 
 }  // namespace
@@ -85,17 +84,23 @@ void EventPanelFrame::build(int tab) {
 void EventPanelFrame::showTexts(const EventPage &page) {
     view().setText("Label_CurrentPointDesc", page.rules[0]);
     view().setText("Label_8652", page.rules[1]);
-    const std::string rule = resmng::subByWidth(page.rules[2], LAST_RULE_WIDTH);
-    auto &lastLine = *view().get<engine::RichText>("Label_97449_0");
-    lastLine.clear();
-    lastLine.addText(rule, {.color = RULE});
-    lastLine.addText(resmng::subByWidth(page.tail.text, LAST_RULE_WIDTH - resmng::width(rule)),
-                     {.color = page.tail.over ? OVER : RUNNING});
-
+    showLastRule(page);
     setStatus(page.status);
     action_ = page.action;
     view().setActive("Button_NSOperation_0", action_.has_value());
     if (action_) view().setText("Label_53843_0", action_->caption);
+}
+
+// The longer it is, the smaller.
+void EventPanelFrame::showLastRule(const EventPage &page) {
+    constexpr float LARGEST = 20, SMALLEST = 10;
+    auto &line = *view().get<engine::RichText>("Label_97449_0");
+    float font = LARGEST;
+    do {
+        line.clear();
+        line.addText(page.rules[2], {.color = RULE, .size = font});
+        line.addText(page.tail.text, {.color = page.tail.over ? OVER : RUNNING, .size = font});
+    } while (line.contentSize().height > line.size().height && --font >= SMALLEST);
 }
 
 void EventPanelFrame::showContent(const EventPage &page) {

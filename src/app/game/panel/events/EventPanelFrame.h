@@ -75,6 +75,7 @@ protected:
 private:
     void build(int tab);
     void showTexts(const EventPage &page);
+    void showLastRule(const EventPage &page);
     void showContent(const EventPage &page);
     void onClickRightBottomBtn();
 
