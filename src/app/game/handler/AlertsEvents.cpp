@@ -24,11 +24,10 @@ namespace {
 
 constexpr int EVENT_BOSS_COMES = 10;  // among the events
 
-// "event,notice": the notice may hold commas of its own.
+// "event,notice"
 void takeEventStart(Text text) {
-    const int id = Fields(text, ",").num(0);
-    const size_t comma = text.find(',');
-    const std::string notice = comma == text.npos ? "" : text.substr(comma + 1);
+    const Fields fields(text, ",");
+    const int id = fields.num(0);
     std::map<std::string, bool> &alive = info().MON_LIST;
     if (alive.empty())
         for (std::string_view boss : data::FIELD_BOSSES) alive.emplace(boss, false);
@@ -38,7 +37,7 @@ void takeEventStart(Text text) {
         info().zzml_is_alive = true;
         updateNtips(ACTIVITY_ALL_BUTTON);
     }
-    tell(&ActivityNotices::showActivityNotice, id, notice);
+    tell(&ActivityNotices::showActivityNotice, id, fields.text(1));
 }
 
 void takeServerDay(Text text) {
