@@ -235,8 +235,10 @@ void ActorView::cast(const StateInfo &what) {
 }
 
 void ActorView::effect(int id) {
+    constexpr int PLAYED_TWICE = 1011;
     std::string path = "interface/animation/hum/effect/" + std::to_string(id * 10 + 1);
-    ghost_.m_pBodySprite->addChild(std::make_shared<EffectNode>(art_, path), EFFECT_ZORDER);
+    const int times = id == PLAYED_TWICE ? 2 : 1;
+    ghost_.m_pBodySprite->addChild(std::make_shared<EffectNode>(art_, path, times), EFFECT_ZORDER);
 }
 
 float ActorView::headHeight() const {

@@ -101,7 +101,7 @@ public:
     virtual void setState(int action, int direction);
     void setState(const StateInfo &info);
     void NotifyMeUseSkill(StateInfo cast);  // acts as the skill wants it
-    void playEffect(int id);                // once, on the body
+    void playEffect(int id);                // on the body
     void insertDress(int part, int id);     // AVATAR_TYPE_...; -1 takes the part off
     void addAnimation(int part, int id) { insertDress(part, id); }
     std::vector<int> getDress() const;           // clothes, weapon, cloak, 0
