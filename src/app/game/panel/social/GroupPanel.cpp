@@ -8,6 +8,8 @@
 #include "app/resmng/Settings.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
+#include "engine/core/Engine.h"
+#include "engine/scene/Touch.h"
 #include "engine/ui/CheckBox.h"
 #include "engine/ui/Layout.h"
 #include "native/role/GameRole.h"
@@ -53,8 +55,19 @@ GroupPanel::GroupPanel(CloseCallback close)
     auto *refuse = view().get<engine::CheckBox>("CheckBox_refuse");
     refuse->setSelected(REFUSE_GROUP);
     refuse->onChange(setGroupRefuse);
-    ui::onQuietTap(view().root(), [this] { nearMenu_.close(); });
     update_info();
+}
+
+// Whoever takes the touch.
+void GroupPanel::onEnter() {
+    observer_ = engine::Engine::get().touches().observe([this](const engine::Touch &touch) {
+        if (const engine::Node *menu = nearMenu_.get(); menu && !menu->screenArea().contains(touch.start))
+            nearMenu_.close();
+    });
+}
+
+void GroupPanel::onExit() {
+    engine::Engine::get().touches().stopObserving(observer_);
 }
 
 void GroupPanel::show() {

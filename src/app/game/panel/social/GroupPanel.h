@@ -18,6 +18,8 @@ class GroupPanel : public FeaturePanel {
 public:
     explicit GroupPanel(CloseCallback close);
 
+    void onEnter() override;
+    void onExit() override;
     void show() override;
     // Redraws the own team, and the states of those who are near. Who is near is read anew when the player turns the
     // page.
@@ -52,6 +54,7 @@ private:
     ui::RowList near_;
     std::vector<NearPlayer> player_list;
     bool is_need_fresh = false;
-    std::vector<std::string> drawn_;  // the captain, then the members
-    PlayerMenu nearMenu_, memberMenu_;
+    std::vector<std::string> drawn_;    // the captain, then the members
+    PlayerMenu nearMenu_, memberMenu_;  // a touch beside the first closes it
+    int observer_ = 0;
 };
