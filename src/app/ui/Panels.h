@@ -93,4 +93,4 @@ void closeAllPanels();                  // but those of the dead and of a talk
 
 // Its refresh() follows, once a frame however often this is called.
 void refreshPanel(resmng::PanelKey key);
-void refreshPanels();  // items or money have changed: whatever is open
+void refreshPanels();  // items, money or the level have changed: whatever is open

@@ -144,6 +144,7 @@ void notifyLevelChange(Packet &in) {
     GameRole &role = info().getMainRole();
     const int before = std::exchange(role.mLevel, level);
     hud(&GameUILayer::updateLevelInfo);
+    refreshPanels();             // locks open
     if (level < before) return;  // reborn
     if (level > before) celebrate(role);
     GameAudio::playSound(GameSound::sound_level_up);

@@ -36,15 +36,24 @@ constexpr Entry ENTRIES[]{
      [] { NetSend::to_server(scriptmsg::c2s_kunlun_info); }},
 };
 
+bool isOpen(const Entry &entry) {
+    return role().mLevel >= entry.level;
+}
+
 const PanelRow row = ui::dropDownRow<ClgPanel>(SYS_BTN_CLG);
 
 }  // namespace
 
 ClgPanel::ClgPanel(CloseCallback close) : DropDown(std::move(close), "interface/UI_tiaozhan") {
     for (const Entry &entry : ENTRIES) {
-        bool open = role().mLevel >= entry.level;
-        auto refuse = [&entry] { FadeMsgPanel::show_common_msg(std::to_string(entry.level) + "级开放"); };
-        view().setPicture(entry.button, open ? entry.open : entry.locked);
-        view().onQuietTap(entry.button, open ? entry.go : std::function<void()>(refuse));
+        view().onQuietTap(entry.button, [&entry] {
+            if (isOpen(entry)) return entry.go();
+            FadeMsgPanel::show_common_msg(std::to_string(entry.level) + "级开放");
+        });
     }
+    refresh();
+}
+
+void ClgPanel::refresh() {
+    for (const Entry &entry : ENTRIES) view().setPicture(entry.button, isOpen(entry) ? entry.open : entry.locked);
 }

@@ -1,4 +1,4 @@
-// The menu of all challenges, under the top bar. What is locked stays so until it is opened again.
+// The menu of all challenges, under the top bar.
 #pragma once
 
 #include "app/ui/DropDown.h"
@@ -6,4 +6,6 @@
 class ClgPanel : public ui::DropDown {
 public:
     explicit ClgPanel(CloseCallback close);
+
+    void refresh() override;
 };

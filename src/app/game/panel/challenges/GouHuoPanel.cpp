@@ -70,16 +70,11 @@ GouHuoPanel::GouHuoPanel(CloseCallback close)
 
 void GouHuoPanel::fillRow(size_t grade, const ui::LayoutView &row) {
     const Wine &wine = WINES[grade];
-    bool mayDrink = role().mLevel >= LEVEL;
-    row.setText("Label_331251", mayDrink ? "每次经验:" : "需要40级");
-    row.setColor("Label_331251", engine::Layout::color(mayDrink ? "good" : "bad"));
-    row.setVisible("Label_331252", mayDrink);
     if (const data::PropItem *item = data::propItem.find(wine.typeId)) {
         ui::cellIn(*row.get("ImageView_316874")).show({.typeId = wine.typeId});
         row.root()->setName(item->name);
         row.setText("Label_316875", item->name);
         row.setText("Label_316885", wine.description);
-        row.setText("Label_331252", getExpPerSecond(wine.factor) / SECONDS_A_SIP);
     }
     row.setText("Label_316879", grade ? "合成" : "购买");
     ui::onPay(row, "Button_316878", [this, grade] { grade ? merge(WINES[grade - 1].typeId) : addBuyDialog(); });
@@ -87,8 +82,15 @@ void GouHuoPanel::fillRow(size_t grade, const ui::LayoutView &row) {
 }
 
 void GouHuoPanel::refresh() {
-    for (int i = 0; i < list_item_.count(); ++i)
-        list_item_.row(i).setText("Label_316881", getItemNumByID(WINES[i].typeId).number);
+    const bool mayDrink = role().mLevel >= LEVEL;
+    for (int i = 0; i < list_item_.count(); ++i) {
+        const ui::LayoutView row = list_item_.row(i);
+        row.setText("Label_316881", getItemNumByID(WINES[i].typeId).number);
+        row.setText("Label_331251", mayDrink ? "每次经验:" : "需要40级");
+        row.setColor("Label_331251", engine::Layout::color(mayDrink ? "good" : "bad"));
+        row.setVisible("Label_331252", mayDrink);
+        row.setText("Label_331252", getExpPerSecond(WINES[i].factor) / SECONDS_A_SIP);
+    }
 }
 
 void GouHuoPanel::update(const std::string &counter) {

@@ -70,10 +70,14 @@ const PanelRow row = ui::dropDownRow<ActivityAllButton>(ACTIVITY_ALL_BUTTON);
 
 ActivityAllButton::ActivityAllButton(CloseCallback close)
     : DropDown(std::move(close), "interface/UI_WonderfulActivity") {
+    for (const Entry &entry : ENTRIES) view().onTap(entry.button, entry.go, {.sound = entry.clicks});
+    refresh();
+}
+
+void ActivityAllButton::refresh() {
     std::vector<engine::Widget *> buttons;
     for (const Entry &entry : ENTRIES) {
         const bool shown = entry.shown();
-        view().onTap(entry.button, entry.go, {.sound = entry.clicks});
         view().setActive(entry.button, shown);
         if (!shown) continue;
         buttons.push_back(view().get(entry.button));

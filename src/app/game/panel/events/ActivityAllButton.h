@@ -1,5 +1,4 @@
-// The menu under the top bar's events button: a button for each event that is live, with its red dot. It is as it was
-// when it opened.
+// The menu under the top bar's events button: a button for each event that is live, with its red dot.
 #pragma once
 
 #include <vector>
@@ -9,6 +8,9 @@
 class ActivityAllButton : public ui::DropDown {
 public:
     explicit ActivityAllButton(CloseCallback close);
+
+    void refresh() override;
+    void updateNtips() override { refresh(); }
 
 private:
     void placeInTwoRows(const std::vector<engine::Widget *> &buttons);

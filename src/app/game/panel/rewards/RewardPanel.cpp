@@ -42,15 +42,20 @@ const PanelRow row = ui::dropDownRow<RewardPanel>(GIFT_INFO_BTN);
 }  // namespace
 
 RewardPanel::RewardPanel(CloseCallback close) : DropDown(std::move(close), "interface/UI_jiangli") {
+    for (const Source &source : SOURCES) view().onTap(source.button, source.open);
+    refresh();
+}
+
+void RewardPanel::refresh() {
+    std::vector<engine::Widget *> shown;
     for (const Source &source : SOURCES) {
         const RewardStatus status = source.checkStatus();
         engine::Widget *button = view().get(source.button);
-        if (!button || !status.shown) continue;
-        ui::onTap(button, source.open);
+        button->setVisible(status.shown);
         ui::setBadge(button, status.badged, &ui::RING);
-        btn_list.push_back(button);
+        if (status.shown) shown.push_back(button);
     }
-    reOrderBtn();
+    if (std::exchange(btn_list, shown) != shown) reOrderBtn();
 }
 
 void RewardPanel::reOrderBtn() {
@@ -59,7 +64,6 @@ void RewardPanel::reOrderBtn() {
         if (!line) return;
         std::shared_ptr<engine::Node> button = btn_list[i]->shared();
         button->remove();
-        button->setVisible(true);
         line->addChild(std::move(button));
         line->setVisible(true);
     }

@@ -1,5 +1,5 @@
-// The menu under the rewards button: a button for each source of rewards that applies to the player. It shows how
-// things stood when it opened, and claims nothing itself.
+// The menu under the rewards button: a button for each source of rewards that applies to the player. It claims nothing
+// itself.
 #pragma once
 
 #include "app/ui/DropDown.h"
@@ -7,6 +7,9 @@
 class RewardPanel : public ui::DropDown {
 public:
     explicit RewardPanel(CloseCallback close);
+
+    void refresh() override;
+    void updateNtips() override { refresh(); }
 
 private:
     void reOrderBtn();

@@ -33,7 +33,7 @@ constexpr MenuButton BUTTONS[]{
     {"Button_guild", BOTTOM_GUILD_INFO},
 };
 
-// Counted when the menu opens. The other buttons get a dot only when it changes.
+// Counted by the menu itself. The other buttons get a dot only when it changes.
 constexpr PanelKey COUNTED[]{BOTTOM_FRIEND_INFO, ACHIEVE_INFO,    BOTTOM_BAG_INFO, FA_BAO_INFO,
                              BOTTOM_ROLE_INFO,   WING_EQUIP_INFO, BOTTOM_RANK_INFO};
 
@@ -54,8 +54,7 @@ void takeTapsOnName(engine::Widget &button) {
 MainButton::MainButton(CloseCallback close) : FeaturePanel(std::move(close), "interface/UI_Main_SysButton") {
     addShade();
     addFunc();
-    setOpen();
-    for (PanelKey key : COUNTED) MainButton::dotChanged(countNtips(key), key);
+    refresh();
 }
 
 // To a window in front of it, which may be smaller than the menu. The shade takes the touches beside it.
@@ -96,8 +95,9 @@ void MainButton::addFunc() {
     view().setActive("Button_paihang", IS_DOWNLOAD);
 }
 
-void MainButton::setOpen() {
+void MainButton::refresh() {
     for (const MenuButton &button : BUTTONS) view().setBright(button.name, !lockOn(button.key, role().mLevel));
+    for (PanelKey key : COUNTED) dotChanged(countNtips(key), key);
 }
 
 bool MainButton::checkOpen(PanelKey key) {

@@ -11,6 +11,7 @@ public:
     void onEnter() override;
     void onExit() override;
     engine::Widget *getActionBg() override { return nullptr; }
+    void refresh() override;
     void dotChanged(int count, resmng::PanelKey key) override;
 
     static bool checkOpen(resmng::PanelKey key);  // false, with a toast: the character's level is too low
@@ -18,7 +19,6 @@ public:
 private:
     void addShade();
     void addFunc();
-    void setOpen();
     void giveWay();
 
     engine::Node *shade_ = nullptr;
