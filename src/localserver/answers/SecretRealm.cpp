@@ -5,13 +5,14 @@
 #include "localserver/StoredTimes.h"
 #include "localserver/instances/Challenges.h"
 #include "native/net/Protocol.h"
+#include "native/shared/TowerHeights.h"
 
 namespace localserver {
 namespace {
 
 using namespace scriptmsg;
 
-constexpr int LEVEL = 70, FLOORS = 140;
+constexpr int LEVEL = 70, FLOORS = resmng::REALM_FLOORS;
 constexpr int COUNT_IN = 8, MOP_UP_TIME = 30;  // seconds; the second for each floor
 constexpr int RESET_PRICE = 200, SPEED_PRICE = 50, RESET_SCROLL = 10834;
 constexpr int MOST_DOUBLINGS = 20;

@@ -9,14 +9,16 @@
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
+#include "native/shared/TowerHeights.h"
 
 namespace localserver {
 namespace {
 
 using namespace scriptmsg;
+using resmng::LAST_WAVE, resmng::WAVES_A_FLOOR;
 
 constexpr int TRIAL_TOWER = 3, LEVEL = 45;
-constexpr int WAVES = 60, WAVES_A_FLOOR = 10, WAVES_A_STRETCH = 5, COUNT_IN = 8;  // the last in seconds
+constexpr int WAVES_A_STRETCH = 5, COUNT_IN = 8;  // the second in seconds
 constexpr int MOST_TOKENS = 40, TOKENS_A_DAY = 10, TOKEN_PRICE = 20, REROLL_PRICE = 20, TOKEN_ITEM = 10484;
 constexpr int STONE = 10415, ORE = 10449, FIRST_WAVE_WITH_ORE = 21;
 constexpr const char *CARDS[]{"进阶石",   "低级祈灵玉", "高级祈灵玉", "三品玄晶",
@@ -73,7 +75,7 @@ public:
     // Behind a settlement; who can't go on leaves with its prizes.
     void goOn() {
         if (trials_.cards.empty()) return;
-        if (trials_.waves >= WAVES || !hasRoom(player, 2) || !takeToken(player)) return leaveSoon();
+        if (trials_.waves >= LAST_WAVE || !hasRoom(player, 2) || !takeToken(player)) return leaveSoon();
         storePrizes(player);
         rerolls_ = 0;
         beginNext();
@@ -157,7 +159,7 @@ void openLobby(Player &player) {
 
 void enterTower(Player &player, int wavesBehind, int, Text) {
     Trials &trials = kept<Trials>(player);
-    bool reached = wavesBehind >= 0 && wavesBehind <= trials.best && wavesBehind < WAVES;
+    bool reached = wavesBehind >= 0 && wavesBehind <= trials.best && wavesBehind < LAST_WAVE;
     if (!reached || wavesBehind % WAVES_A_FLOOR) return player.alert("您还不能进入这一层");
     const auto pay = [&] {
         if (!hasLevel(player, LEVEL) || !takeToken(player)) return false;

@@ -40,9 +40,9 @@ void DemonTowerOverlay::onEnterSYT(const resmng::Fields &floor) {
 void DemonTowerOverlay::addSYTbtn() {
     InstanceOverlay &overlay = *hudPart<InstanceOverlay>();
     overlay.onHideTop([] { NetSend::getGiftReward("onExitSYT"); }, InstanceOverlay::UNFINISHED);
-    overlay.addButton("Button_next", [this] { climb(); });
+    const bool onTop = info().getNetMap().mName == TOP_FLOOR;
+    if (!onTop) overlay.addButton("Button_next", [this] { climb(); });
 
-    bool onTop = info().getNetMap().mName == TOP_FLOOR;
     const resmng::SimpleItem *token = resmng::simpleItem("斩妖令");
     overlay.view().setVisible("Panel_tokens", true);
     overlay.view().setText("Label_tokensTitle", onTop ? "已是最高层" : "下层需要");

@@ -10,6 +10,7 @@
 #include "app/ui/Question.h"
 #include "native/net/Protocol.h"
 #include "native/role/NetTask.h"
+#include "native/shared/TowerHeights.h"
 #include "native/world/NetMap.h"
 #include "native/world/PixesMap.h"
 
@@ -124,9 +125,15 @@ void InstanceOverlay::showKunlunPrize(int floor, const std::string &prize) {
         return;
     }
     prize_.open(*this, [&] {
+        const std::string text = "挑战" + std::to_string(floor) + "层成功，获得" + prize;
+        const auto leave = [] { NetSend::to_server(c2s_kunlun_leave); };
+        if (floor >= resmng::REALM_FLOORS) {
+            auto box = ui::messageBox(text, leave);
+            box->view().setText("Button_accept", "离开");
+            return box;
+        }
         auto box = ui::questionBox(
-            "挑战" + std::to_string(floor) + "层成功，获得" + prize, [] { NetSend::to_server(c2s_kunlun_goon); },
-            [] { NetSend::to_server(c2s_kunlun_leave); });
+            text, [] { NetSend::to_server(c2s_kunlun_goon); }, leave);
         for (auto [button, caption] : {std::pair{"Button_accept", "继续挑战"}, {"Button_cancel", "离开"}})
             box->view().setText(button, caption);
         return box;

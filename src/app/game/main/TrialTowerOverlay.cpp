@@ -19,6 +19,7 @@
 #include "engine/core/Engine.h"
 #include "engine/scene/Sprite.h"
 #include "native/net/Protocol.h"
+#include "native/shared/TowerHeights.h"
 
 using namespace engine;
 using namespace resmng;
@@ -26,7 +27,7 @@ using std::to_string;
 
 namespace {
 
-constexpr int WAVES_A_FLOOR = 10, LAST_SAVING_HINT = 50, MOST_DROPS = 12;
+constexpr int LAST_SAVING_HINT = 50, MOST_DROPS = 12;
 constexpr float DROP_PITCH = 80;
 constexpr int64_t HIDDEN_MS = 3000;  // a settlement, while its toast is read
 
@@ -103,7 +104,8 @@ void TrialTowerOverlay::onSLTowerDropItem(const std::string &typeIds) {
 }
 
 void TrialTowerOverlay::openSLTowerItemPanel(int wave, int tag, const std::string &items) {
-    stateOf<TrialSettlement>() = {.items = items, .shownAt = Engine::get().clock().monotonicMs() + HIDDEN_MS};
+    stateOf<TrialSettlement>() = {
+        .items = items, .isLast = wave >= LAST_WAVE, .shownAt = Engine::get().clock().monotonicMs() + HIDDEN_MS};
     auto *result = findPanel<SLTowerGetItems>();
     if (!result || result->tag != tag) {
         closePanel(SLZT_GETITEM_INFO);

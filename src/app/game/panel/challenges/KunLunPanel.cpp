@@ -12,6 +12,7 @@
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "native/net/Protocol.h"
+#include "native/shared/TowerHeights.h"
 
 using namespace resmng;
 using namespace scriptmsg;
@@ -57,8 +58,8 @@ void KunLunPanel::initWaveView() {
 }
 
 void KunLunPanel::updateStageView() {
-    view().setText("Label_floor", std::to_string(nowlv_) + "层");
-    int floor = std::clamp(nowlv_, 0, ROWS * FLOORS_A_ROW + 1);
+    view().setText("Label_floor", nowlv_ > REALM_FLOORS ? "已通关" : std::to_string(nowlv_) + "层");
+    int floor = std::clamp(nowlv_, 0, REALM_FLOORS + 1);
     for (int row = 1; row <= ROWS; ++row) {
         const ui::LayoutView &storey = stage_btn_list_[size_t(row - 1)];
         int climbed = floor - (row - 1) * FLOORS_A_ROW;

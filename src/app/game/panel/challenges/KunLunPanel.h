@@ -22,7 +22,7 @@ public:
 
 private:
     enum class MopUp : uint8_t { Idle, Running, Finished };
-    static constexpr int ROWS = 14;
+    static constexpr int ROWS = 14;  // of ten floors
 
     void initWaveView();
     void updateStageView();

@@ -66,6 +66,7 @@ SLTowerGetItems::SLTowerGetItems(CloseCallback close, const PanelArgs &args)
     if (tag > PASSED) setFailUI();
 
     const TrialSettlement &settlement = stateOf<TrialSettlement>();
+    if (settlement.isLast) view().setActive("Button_goon", false);
     setItems(settlement.items);
     const int64_t hiddenMs = settlement.shownAt - Engine::get().clock().monotonicMs();
     if (hiddenMs <= 0) return;

@@ -16,7 +16,7 @@ using namespace resmng;
 
 namespace {
 
-constexpr int WAVES_A_FLOOR = 10, MOST_TICKETS = 40, TICKET_PRICE = 20;
+constexpr int MOST_TICKETS = 40, TICKET_PRICE = 20;
 
 int wavesBelow(int floor) {
     return (floor - 1) * WAVES_A_FLOOR;

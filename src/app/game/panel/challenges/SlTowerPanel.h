@@ -6,6 +6,7 @@
 
 #include "app/ui/Popup.h"
 #include "app/ui/RowList.h"
+#include "native/shared/TowerHeights.h"
 
 class SlTowerPanel : public FeaturePanel {
 public:
@@ -18,7 +19,7 @@ public:
     void setBankInfo();
 
 private:
-    static constexpr int FLOORS = 6;
+    static constexpr int FLOORS = resmng::TRIAL_FLOORS;
 
     void enter(int floor);
     void showRanks(const std::string &ranks);
