@@ -5,12 +5,14 @@
 #include "app/game/model/TaskDesc.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/tasks/GuideMarkers.h"
+#include "app/game/panel/tasks/NPCDialog.h"
 #include "app/game/panel/tasks/TaskPanelNew.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Badge.h"
 #include "app/ui/GoTo.h"
 #include "app/ui/Hud.h"
+#include "app/ui/Paying.h"
 #include "app/ui/RedDots.h"
 #include "app/ui/StyledText.h"
 #include "native/net/Protocol.h"
@@ -170,7 +172,7 @@ void MainTaskPanel::fillRow(const ui::LayoutView &row, const NetTask &task) {
                                  : desc.state == TaskDesc::LOCKED ? RED
                                                                   : YELLOW);
     ui::onTap(row.root(), [this, task, tab = desc.isAccepted() ? TaskPanelNew::ACCEPTED : TaskPanelNew::ACCEPTABLE] {
-        if (!follow(task)) openPanel(MIDDLE_TASK_LIST_INFO, tab);
+        if (!goOnWithTalk(task) && !follow(task)) openPanel(MIDDLE_TASK_LIST_INFO, tab);
     });
     row.root()->setTouchable(!filler);
 }
@@ -205,6 +207,15 @@ void MainTaskPanel::freshYbBtn() {
 void MainTaskPanel::followMainLine() {
     const std::shared_ptr<NetTask> task = role().getTask(MAIN_TASK);
     if (task && content_ == Content::Tasks) follow(*task);
+}
+
+// Who stands before the townsman already would only be sent to him again.
+bool MainTaskPanel::goOnWithTalk(const NetTask &task) {
+    if (answered_ && ui::isPaying()) return true;  // the next step is on its way
+    auto *talk = task.mTaskID == MAIN_TASK ? findPanel<NPCDialog>() : nullptr;
+    const std::optional<ui::Destination> place = TaskDesc::fullOf(task).action.destination();
+    answered_ = talk && place && talk->answerFor(place->npc);
+    return answered_;
 }
 
 bool MainTaskPanel::follow(const NetTask &task) {

@@ -1,5 +1,5 @@
-// The tracker at the left edge. One tab lists the tasks, and a tap on a row walks to it; in an instance a single board
-// with the goal takes the list's place. The other tab shows how the team's mates are.
+// The tracker at the left edge. One tab lists the tasks, and a tap on a row does the next step, on foot or in a talk;
+// in an instance a single board with the goal takes the list's place. The other tab shows how the team's mates are.
 //
 //     if (auto *tracker = hudPart<MainTaskPanel>()) tracker->showGoal("{color='#00ff00'}蝙蝠@@ ( 3 / 10 )");
 #pragma once
@@ -48,11 +48,13 @@ private:
     void addArrow();
     void setGoal(Content content, std::string_view styledLine);
     void tapBoard();
-    bool follow(const NetTask &task);  // false: no way leads on
+    bool goOnWithTalk(const NetTask &task);  // false: nobody speaks of it just now
+    bool follow(const NetTask &task);        // false: no way leads on
 
     ui::LayoutView view_;
     ui::RowList rows_, mates_;
     std::vector<NetTask> tasks_;
     Content content_ = Content::Tasks;
     bool task_btn_foucs = true, slidOut_ = false;
+    bool answered_ = false;  // a talk, by the last tap on a task
 };

@@ -6,6 +6,9 @@
 #include "app/game/panel/tasks/TalkWindows.h"
 #include "app/ui/Hud.h"
 #include "app/ui/Paying.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Engine.h"
+#include "engine/scene/TapSense.h"
 #include "native/role/GameRole.h"
 
 using engine::ListView;
@@ -48,7 +51,8 @@ NPCDialog::NPCDialog(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_Npc_Dialog_BG"),
       runner_{.window = ActionRunner::DIALOGUE, .close = [this] { this->close(); }},
       upper_(view().get<ListView>("ScrollView_NpcContent")),
-      lower_(view().get<ListView>("ScrollView_NpcBtn")) {
+      lower_(view().get<ListView>("ScrollView_NpcBtn")),
+      openedAt_(engine::Engine::get().clock().monotonicMs()) {
     view().onQuietTap("Button_CloseNpcDialog", [this] { this->close(); });
 }
 
@@ -86,6 +90,7 @@ void NPCDialog::addAwards(const NpcTalkText &talk) {
 
 void NPCDialog::addAnswers(const NpcTalkText &talk) {
     view().setVisible("Panel_answers", !talk.answers.empty());
+    if (talk.kind == NpcTalkText::Kind::Task && !talk.answers.empty()) taskAnswer_ = talk.answers.front().action;
     for (size_t i = 0; i < talk.answers.size(); ++i) {
         auto [button, label] = ANSWER_BUTTONS[i];
         view().setActive(button, true);
@@ -94,6 +99,14 @@ void NPCDialog::addAnswers(const NpcTalkText &talk) {
     }
     view().setVisible("Label_Cost", !talk.cost.empty());
     view().setText("Label_Cost", talk.cost);
+}
+
+// The second tap of a double tap doesn't answer what the first one has brought about.
+bool NPCDialog::answerFor(const std::string &townsman) {
+    if (!taskAnswer_ || speakerName(runner_.partner) != townsman) return false;
+    if (engine::TapSense::get().touchedAt() - openedAt_ >= engine::TapSense::DOUBLE_TAP)
+        ui::payOnce([this, action = *taskAnswer_] { runner_.run(action); });
+    return true;
 }
 
 // When there is too much of both, each list scrolls in its share.

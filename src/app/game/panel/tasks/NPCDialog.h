@@ -13,6 +13,9 @@ public:
 
     void setTalkData(int seed, std::string_view text, int talkType = resmng::TAG_TALK_PANEL);  // once
     int seedId() const { return runner_.partner.seed; }
+    // What this townsman offers or rewards is taken, as by the first answer's button. False: he doesn't speak, or of
+    // something else.
+    bool answerFor(const std::string &townsman);
 
     void onEnter() override;
     void onExit() override;
@@ -25,4 +28,6 @@ private:
 
     ActionRunner runner_;
     engine::ListView *upper_, *lower_;
+    std::optional<TalkAction> taskAnswer_;
+    int64_t openedAt_;  // milliseconds
 };
