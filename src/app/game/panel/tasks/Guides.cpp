@@ -33,32 +33,29 @@ Guides::Guides(GameUILayer &hud) : HudPart(hud) {
     run(engine::every(WATCH_GAP, [this] { watch(); }));
 }
 
+void Guides::onEnter() {
+    for (const Lesson &lesson : stateOf<Lessons>().all) waiting_.push_back({lesson, guideFor(lesson)});
+}
+
+void Guides::onExit() {
+    noteEnd();
+}
+
 void Guides::showNewGuide(int tour) {
-    auto isThisTour = [tour](const std::shared_ptr<Guide> &guide) {
-        auto *panel = dynamic_cast<NewGuidePanel *>(guide.get());
-        return panel && panel->tour() == tour;
-    };
-    if ((isPlaying() && isThisTour(playing_)) || std::any_of(waiting_.begin(), waiting_.end(), isThisTour)) return;
-    play(std::make_shared<NewGuidePanel>(layers(), tour, play_guide_index[tour]));
+    teach({TOUR, tour});
 }
 
 void Guides::playGuide(int kind, int argument) {
     if (!GUIDE_OPEN) return;
     setGuideInfo(kind, argument);
-    if (kind == SYSTEM_OPEN_CONTROL) play(std::make_shared<ControlIntro>(layers()));
-    if (kind == SYSTEM_OPEN_SKILL) play(std::make_shared<SkillIntro>(layers(), argument));
     if (kind == SYSTEM_AUTO_USE) layers().part<ItemOffers>()->showUseView(argument);
-    if (kind == SYSTEM_SHOW_ITEM) play(std::make_shared<ItemIntro>(layers(), argument));
+    if (kind == SYSTEM_OPEN_CONTROL || kind == SYSTEM_OPEN_SKILL || kind == SYSTEM_SHOW_ITEM) teach({kind, argument});
     layers().part<Badges>()->updateHeadNtips();
 }
 
 void Guides::playSystemOpen(int level) {
     layers().part<ItemOffers>()->removeQuickUses();
-    const SystemLock *lock = openedAt(level);
-    if (!lock) return;
-    play(std::make_shared<UnlockPopup>(layers(), *lock, [this, lock] {
-        if (lock->key == SOULPROTECT_INFO) showNewGuide(SOUL_TOUR);
-    }));
+    if (openedAt(level)) teach({UNLOCKED, level});
 }
 
 void Guides::checkSystemBotton() {
@@ -68,27 +65,63 @@ void Guides::checkSystemBotton() {
 }
 
 bool Guides::isInGuide() const {
-    return isPlaying() && dynamic_cast<UnlockPopup *>(playing_.get());
+    return isPlaying() && dynamic_cast<UnlockPopup *>(playing_.guide.get());
 }
 
 bool Guides::isPlaying() const {
-    return playing_ && playing_->parent();
+    return playing_.guide && playing_.guide->parent();
 }
 
-void Guides::play(std::shared_ptr<Guide> guide) {
-    if (waiting_.size() < MOST_WAITING) waiting_.push_back(std::move(guide));
+void Guides::teach(const Lesson &lesson) {
+    noteEnd();
+    std::vector<Lesson> &lessons = stateOf<Lessons>().all;
+    if (lessons.size() > MOST_WAITING || std::ranges::count(lessons, lesson)) return;
+    lessons.push_back(lesson);
+    waiting_.push_back({lesson, guideFor(lesson)});
     watch();
 }
 
-void Guides::watch() {
-    if (!role().alive() || findPanel(RELIVE_INFO)) {
-        if (isPlaying()) playing_->end();
-        return;
+std::shared_ptr<Guide> Guides::guideFor(const Lesson &lesson) {
+    const int argument = lesson.argument;
+    switch (lesson.kind) {
+        case SYSTEM_OPEN_CONTROL:
+            return std::make_shared<ControlIntro>(layers());
+        case SYSTEM_OPEN_SKILL:
+            return std::make_shared<SkillIntro>(layers(), argument);
+        case SYSTEM_SHOW_ITEM:
+            return std::make_shared<ItemIntro>(layers(), argument);
+        case UNLOCKED:
+            return std::make_shared<UnlockPopup>(layers(), *openedAt(argument), [this, argument] {
+                if (openedAt(argument)->key == SOULPROTECT_INFO) showNewGuide(SOUL_TOUR);
+            });
+        default:
+            return std::make_shared<NewGuidePanel>(layers(), argument, play_guide_index[argument]);
     }
+}
+
+// By itself: it has been seen.
+void Guides::noteEnd() {
+    if (!playing_.guide || isPlaying()) return;
+    std::erase(stateOf<Lessons>().all, playing_.lesson);
+    playing_ = {};
+}
+
+void Guides::interrupt() {
+    if (!isPlaying()) return;
+    const Lesson lesson = playing_.lesson;
+    playing_.guide->end();
+    playing_ = {};
+    if (lesson.kind == TOUR) play_guide_index[lesson.argument] = 0;
+    waiting_.push_front({lesson, guideFor(lesson)});
+}
+
+void Guides::watch() {
+    noteEnd();
+    if (!role().alive() || findPanel(RELIVE_INFO)) return interrupt();
     if (isPlaying()) return;
-    auto next = std::find_if(waiting_.begin(), waiting_.end(), [](const auto &guide) { return guide->mayStart(); });
+    auto next = std::ranges::find_if(waiting_, [](const Planned &planned) { return planned.guide->mayStart(); });
     if (next == waiting_.end()) return;
     playing_ = *next;
     waiting_.erase(next);
-    playing_->start();
+    playing_.guide->start();
 }

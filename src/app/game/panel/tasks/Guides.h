@@ -1,5 +1,5 @@
-// Plays the guides of the HUD, one after the other: a level can bring a skill, a feature and a tour at once. Death ends
-// the one that plays; a new map ends all.
+// Plays the guides of the HUD, one after the other: a level can bring a skill, a feature and a tour at once. One that
+// death or a new map has ended begins anew afterwards, until the player has seen it.
 #pragma once
 
 #include <deque>
@@ -14,6 +14,8 @@ class Guide;
 class Guides : public HudPart {
 public:
     explicit Guides(GameUILayer &hud);
+    void onEnter() override;
+    void onExit() override;
 
     void showNewGuide(int tour);             // see GuideTours.h; one that plays or waits is not started again
     void playGuide(int kind, int argument);  // see GuideState.h
@@ -24,10 +26,26 @@ public:
     bool isPlaying() const;
 
 private:
-    void play(std::shared_ptr<guide::Guide> guide);
+    struct Lesson {
+        int kind, argument;  // as in GuideState.h, and two more
+        bool operator==(const Lesson &) const = default;
+    };
+    struct Lessons {  // of the client state; the one that is being taught is among them
+        std::vector<Lesson> all;
+    };
+    struct Planned {
+        Lesson lesson{};
+        std::shared_ptr<guide::Guide> guide;
+    };
+    static constexpr int TOUR = -1, UNLOCKED = -2;
+
+    void teach(const Lesson &lesson);
+    std::shared_ptr<guide::Guide> guideFor(const Lesson &lesson);
+    void noteEnd();
+    void interrupt();
     void watch();
 
-    std::shared_ptr<guide::Guide> playing_;
-    std::deque<std::shared_ptr<guide::Guide>> waiting_;
-    std::map<int, size_t> play_guide_index;  // by tour: its step, from 0. It never goes back.
+    Planned playing_;
+    std::deque<Planned> waiting_;
+    std::map<int, size_t> play_guide_index;  // by tour: its step, from 0
 };
