@@ -3,6 +3,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Kept.h"
+#include "localserver/Talk.h"
 #include "localserver/TaskNews.h"
 #include "localserver/TopUp.h"
 #include "localserver/Townsfolk.h"
@@ -106,7 +107,7 @@ void tellProgress(Player &player, const HuntKind &kind) {
     tellTask(player, {.id = kind.task,
                       .kind = "日常",
                       .title = kind.name,
-                      .goal = done ? std::string("回复") + HUNTER : goalOf(hunt, kind),
+                      .goal = done ? std::string("回复") + HUNTER + "(" + kind.name + ")" : goalOf(hunt, kind),
                       .stand = done ? TaskStand::Done : TaskStand::UnderWay,
                       .state = hunt.state,
                       .action = done ? wayToTownsman(world, HUNTER) : wayToMonster(world, hunt.monster)});
@@ -192,6 +193,18 @@ void greet(Player &player) {
         if (huntOf(player, kind).state != OFFERED) tellProgress(player, kind);
 }
 
+// His buttons say how each hunt stands.
+void showHunts(Player &player, const Npc &hunter) {
+    std::vector<TalkButton> buttons = hunter.row.buttons;
+    for (const HuntKind &kind : KINDS) {
+        const Hunt &hunt = huntOf(player, kind);
+        const auto button = std::ranges::find(buttons, kind.name, &TalkButton::text);
+        if (button == buttons.end() || hunt.state == OFFERED) continue;
+        button->text += hunt.state == DONE ? "(可领奖)" : "(" + joined("/", hunt.killed, kind.kills) + ")";
+    }
+    say(player, hunter, talkPage(hunter.row.lines, buttons));
+}
+
 const ChallengeAnswers challenges{
     {7, 1, [](Player &player, Text) { tellRecord(player, KINDS[0]); }},
     {7, 2, [](Player &player, Text text) { choose(player, KINDS[0], text); }},
@@ -207,6 +220,7 @@ bool readScroll(Player &player, const Item &scroll) {
 }
 
 const NpcAnswers talks{
+    {HUNTER, FIRST_PAGE, showHunts},
     {HUNTER, "fumo", [](Player &player, const Npc &) { openChallengeWindow(player, KINDS[0].type); }},
     {HUNTER, "miemo", [](Player &player, const Npc &) { openChallengeWindow(player, KINDS[1].type); }},
 };
