@@ -9,6 +9,7 @@
 #include "localserver/Rewards.h"
 #include "localserver/StoredTimes.h"
 #include "localserver/Wording.h"
+#include "localserver/events/News.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 
@@ -52,6 +53,15 @@ void handOverLeftovers(Player &player) {
     giveSurely(player, unclaimed);
 }
 
+std::string dayAndZone(const Player &player) {
+    const Calendar &calendar = calendarOf(player);
+    return joined(",", calendar.serverDay(), engine::secondsEast(calendar.seconds()));
+}
+
+// Summer time begins and ends within a day.
+const Bulletins bulletins{
+    {"server day", [](Player &player) -> News { return dayAndZone(player); }, asAlert<AlertDataCode::SERVER_DAY>}};
+
 const Commands commands{
     {"nextday", "", "midnight passes for the server; the client's clock stays",
      [](Player &player, const Words &) -> std::string {
@@ -75,8 +85,7 @@ Calendar &calendarOf(const Player &player) {
 }
 
 void tellServerDay(const Player &player) {
-    const Calendar &calendar = calendarOf(player);
-    player.data(AlertDataCode::SERVER_DAY, joined(",", calendar.serverDay(), engine::secondsEast(calendar.seconds())));
+    player.data(AlertDataCode::SERVER_DAY, dayAndZone(player));
 }
 
 int countToday(const Player &player, std::string_view key) {

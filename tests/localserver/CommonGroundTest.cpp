@@ -93,6 +93,20 @@ TEST_F(CommonGround, AWrongClockBringsNoDayTwice) {
     EXPECT_EQ(say("testdues"), "paid 2");
 }
 
+TEST_F(CommonGround, WhoIsOnlineHearsThatTheClocksHaveChanged) {
+    constexpr int MINUTES_EAST = 97;
+    enter();
+    engine::Clock::setZone(MINUTES_EAST);
+    const std::string zone = "," + std::to_string(MINUTES_EAST * 60);
+    const bool isTold = client->waitFor(
+        [&] {
+            return std::ranges::any_of(client->alerts, [&](const std::string &text) { return text.ends_with(zone); });
+        },
+        3);
+    engine::Clock::setZone(0);
+    EXPECT_TRUE(isTold);
+}
+
 TEST_F(CommonGround, RewardsComeWholeOrNotAtAll) {
     enter();
     ground.server->command("place 0 10045 98");  // one more fits onto this stack, unless it is bound
