@@ -59,6 +59,7 @@ void KunLunPanel::initWaveView() {
 
 void KunLunPanel::updateStageView() {
     view().setText("Label_floor", nowlv_ > REALM_FLOORS ? "已通关" : std::to_string(nowlv_) + "层");
+    view().setBright("Button_GotoKunlun", nowlv_ <= REALM_FLOORS);
     int floor = std::clamp(nowlv_, 0, REALM_FLOORS + 1);
     for (int row = 1; row <= ROWS; ++row) {
         const ui::LayoutView &storey = stage_btn_list_[size_t(row - 1)];
