@@ -71,16 +71,16 @@ TEST_F(CommonGround, TheLongestWordAnswers) {
 
 TEST_F(CommonGround, DaysBeginAtMidnightOrAtTheLoginAndOutlastTheServer) {
     enter();
-    EXPECT_EQ(say("testdiary"), "day 1 of server day 3, time 1");
+    EXPECT_EQ(say("testdiary"), "day 1 of server day 1, time 1");
     ground.restart();
     enter();
-    EXPECT_EQ(say("testdiary"), "day 1 of server day 3, time 2, again");
+    EXPECT_EQ(say("testdiary"), "day 1 of server day 1, time 2, again");
     ground.clock.advance(Calendar::SECONDS_A_DAY);
-    EXPECT_EQ(say("testdiary"), "day 2 of server day 4, time 1, again");
+    EXPECT_EQ(say("testdiary"), "day 2 of server day 2, time 1, again");
     ground.clock.advance(30 * Calendar::SECONDS_A_DAY);
     ground.restart();
     enter();
-    EXPECT_EQ(say("testdiary"), "day 3 of server day 5, time 1, again");
+    EXPECT_EQ(say("testdiary"), "day 3 of server day 3, time 1, again");
 }
 
 TEST_F(CommonGround, AWrongClockBringsNoDayTwice) {
