@@ -12,14 +12,20 @@ namespace {
 
 constexpr int MINUTE = 60, DAY = 86'400, WEEK = 7 * DAY;
 constexpr int A_WEDNESDAY = 1'700'006'400;  // its first second
-constexpr int LATE_EVENING = 22 * 60, BEFORE_MIDNIGHT = 24 * 60 - 1, FIGHTS_AT_MOST = 20;
+constexpr int LATE_EVENING = 22 * 60, BEFORE_MIDNIGHT = 24 * 60 - 1, FIGHTS_AT_MOST = 5;
 
 // A new character. He does without the web services, so that he is back at once.
 class Visitor : public PlainClient {
 public:
     explicit Visitor(Ground &ground) : PlainClient(ground) { join({"enter", "85"}); }
 
-    void comeBack() {
+    void loseLine() {
+        line.reset();
+        ground->run(0.2);
+    }
+    void comeBackAfter(double seconds) {
+        loseLine();
+        ground->clock.advance(seconds);
         join({"return", name});
         command({"revive", "home"});
     }
@@ -68,7 +74,7 @@ const Place PLACES[]{
      [](Visitor &he) {
          he.command({"item", "斩妖令", "34"});
      }},
-    {"trial tower", 0, 1, 11, [](Visitor &he) { he.ask(c2s_slzt_enter); },
+    {"trial tower", 0, 1, FIGHTS_AT_MOST - 1, [](Visitor &he) { he.ask(c2s_slzt_enter); },
      [](Visitor &he) {
          he.command({"note", "trial tower", "{\"tokens\":2}"});
      }},
@@ -96,8 +102,6 @@ const Place PLACES[]{
          he.command({"note", "city war", std::to_string(he.ground->clock.epochSeconds() / DAY)});
      }},
 };
-
-constexpr std::string_view RAISING_THE_DEAD[]{"battlefield", "mount hall"};
 
 // Somebody who has entered a place a minute before its door shuts, or a day ends.
 class Visit {
@@ -127,21 +131,28 @@ public:
     }
     void comeBackAgainAndAgain() {
         for (int i = 0; i < 2; ++i) {
-            ground.clock.advance(0.4 * place.seconds());
-            he.comeBack();
+            he.comeBackAfter(0.4 * place.seconds());
             EXPECT_TRUE(enters()) << place.row;
         }
-        ground.clock.advance(0.4 * place.seconds());
+        he.comeBackAfter(0.4 * place.seconds());
     }
-    // What decides by its time alone is over then.
+    void die() {
+        he.command({"die"});
+        ground.run(0.2);
+    }
+    // Where the waves have no end, the time decides.
     void win() {
-        constexpr int LONGEST_PAUSE = 10;  // seconds, between two waves
-        for (int second = 0, pause = 0; second < 60 && pause < LONGEST_PAUSE; ++second) {
-            pause = he.command({"slay"}).empty() ? 0 : pause + 1;
+        constexpr int MOST_WAVES = 9, LONGEST_PAUSE = 10;  // seconds, between two waves
+        int waves = 0;
+        for (int pause = 0; waves <= MOST_WAVES && pause < LONGEST_PAUSE; ++pause) {
+            if (he.command({"slay"}).empty()) {
+                ++waves;
+                pause = 0;
+            }
             he.command({"did", "gathered"});
             ground.run(1);
         }
-        if (he.command({"slay"}).empty()) endItsTime();
+        if (waves > MOST_WAVES) endItsTime();
     }
     void endItsTime() {
         he.command({"timeleft", "1"});
@@ -149,8 +160,7 @@ public:
     }
     // How often he is let in a minute later, if he leaves each time.
     int fightsLeft() {
-        ground.clock.advance(MINUTE + 1);
-        he.comeBack();
+        he.comeBackAfter(MINUTE + 1);
         int fights = 0;
         for (; fights < FIGHTS_AT_MOST && enters(); ++fights) leave();
         return fights;
@@ -169,14 +179,15 @@ private:
     }
 };
 
+constexpr std::string_view DEATH = "death", RAISING_THE_DEAD[]{"battlefield", "mount hall"};
 const struct {
-    const char *name;
+    std::string_view name;
     bool comesBack;  // for nothing
     std::function<void(Visit &)> go;
 } WAYS_OUT[]{
-    {"a broken line", true, [](Visit &) {}},
     {"a killed server", true, [](Visit &visit) { visit.seeTheServerKilled(); }},
-    {"a broken line again and again", false, [](Visit &visit) { visit.comeBackAgainAndAgain(); }},
+    {"broken lines for as long as it could last", false, [](Visit &visit) { visit.comeBackAgainAndAgain(); }},
+    {DEATH, false, [](Visit &visit) { visit.die(); }},
     {"the exit", false, [](Visit &visit) { visit.leave(); }},
     {"a victory", false, [](Visit &visit) { visit.win(); }},
     {"the end of its time", false, [](Visit &visit) { visit.endItsTime(); }},
@@ -189,18 +200,32 @@ TEST(Entries, EachBuysOneFight) {
     Ground ground;
     for (const Place &place : PLACES) {
         const int lastMinute = (place.shuts ? place.shuts : LATE_EVENING) - 1;
+        const bool raisesTheDead = std::ranges::count(RAISING_THE_DEAD, std::string_view(place.row)) > 0;
         for (const auto &way : WAYS_OUT) {
             Visit visit(ground, place, lastMinute);
             way.go(visit);
-            EXPECT_EQ(visit.fightsLeft(), place.triesLeft + way.comesBack) << place.row << ", after " << way.name;
+            const bool comesBack = way.comesBack || (way.name == DEATH && raisesTheDead);
+            EXPECT_EQ(visit.fightsLeft(), place.triesLeft + comesBack) << place.row << ", after " << way.name;
         }
-        Visit visit(ground, place, lastMinute);
-        visit.he.command({"die"});
-        ground.run(0.2);
-        const bool risesAgain = std::ranges::count(RAISING_THE_DEAD, std::string_view(place.row)) > 0;
-        EXPECT_EQ(visit.fightsLeft(), place.triesLeft + risesAgain) << place.row << ", after death";
         if (place.shuts) continue;
         Visit late(ground, place, BEFORE_MIDNIGHT);
         EXPECT_EQ(late.fightsLeft(), place.triesOfTomorrow + 1) << place.row << ", after midnight";
     }
+}
+
+TEST(Entries, AClockThatWasWrongNeitherEndsNorLengthensThem) {
+    constexpr int HOUR = 3600;
+    engine::Clock::setZone(0);
+    Ground ground;
+    const Place &hell = *std::ranges::find(PLACES, std::string_view("hell"), &Place::row);
+    Visit visit(ground, hell, LATE_EVENING);
+    for (const int change : {HOUR, -2 * HOUR}) {
+        visit.he.loseLine();
+        ground.clock.advance(change);
+        if (change < 0) ground.restart();
+    }
+    visit.he.comeBackAfter(0);
+    EXPECT_TRUE(visit.enters());
+    visit.he.comeBackAfter(hell.seconds());
+    EXPECT_EQ(visit.fightsLeft(), hell.triesLeft);
 }

@@ -86,8 +86,8 @@ public:
     // --- for the map and its player
     void act();
     void remember() const;  // what is left of his entry
-    void quit();            // he has another way to go
-    void deserted();        // in whatever way
+    void quit();            // he goes elsewhere, and gives it up
+    void deserted();        // he is gone, in whatever way
 
 protected:
     // --- the steps
