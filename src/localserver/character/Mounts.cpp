@@ -43,8 +43,18 @@ const Mount *ownedOf(const Character &me, int line) {
     return data::propHorsesBase.find(me.number("mount " + std::to_string(line)));
 }
 
+// What it becomes by experience alone.
+const Mount *grownFrom(const Mount &mount) {
+    return mount.id == data::LAST_LION ? nullptr
+                                       : data::propHorsesBase.find(data::mountOf(mount.line, mount.level + 1));
+}
+
+// A last tier is full at once: more experience would bring nothing.
 int experienceOf(const Character &me, int line) {
-    return me.number("mount experience " + std::to_string(line));
+    const int experience = me.number("mount experience " + std::to_string(line));
+    const Mount *mount = ownedOf(me, line);
+    const bool isLast = mount && mount->grows() && !grownFrom(*mount);
+    return isLast && data::mountTier(*mount, experience) == data::MOUNT_TIERS ? mount->maxExp : experience;
 }
 
 void own(Character &me, int line, int mount, int experience) {
@@ -157,11 +167,6 @@ void watchQilin(Player &player) {
 }
 
 // --- growing
-
-const Mount *grownFrom(const Mount &mount) {
-    return mount.id == data::LAST_LION ? nullptr
-                                       : data::propHorsesBase.find(data::mountOf(mount.line, mount.level + 1));
-}
 
 // The experience that it gives; 0, with an alert, when it can't be paid. The smallest pill goes first.
 int payFeed(Player &player, int mode) {
