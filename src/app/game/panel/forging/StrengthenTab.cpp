@@ -81,16 +81,16 @@ void StrengthenTab::findMaterials() {
     if (!equipment_.exists()) return;
     target_ = equipment_.level + 1;
     if (!data::crystalFor(target_)) show_common_msg("强化等级已经是最高的");
-    findCrystal();
+    crystal_ = crystalInBag();
 
     const int charm = isSureWithoutCharm() ? 0 : forging::getAutoBuyFigureByLevel(target_);
     charm_ = firstInBag(charm);
     if (!charm_.exists()) charmOffer_ = charm;
 }
 
-void StrengthenTab::findCrystal() {
-    crystal_ = target_ == 1 ? firstInBag(data::BOUND_FIRST_CRYSTAL) : ItemRef();
-    if (!crystal_.exists()) crystal_ = firstInBag(data::crystalFor(target_));
+ItemRef StrengthenTab::crystalInBag() const {
+    const ItemRef bound = target_ == 1 ? firstInBag(data::BOUND_FIRST_CRYSTAL) : ItemRef();
+    return bound.exists() ? bound : firstInBag(data::crystalFor(target_));
 }
 
 void StrengthenTab::dropCrystal() {
@@ -113,14 +113,14 @@ void StrengthenTab::chooseCharm() {
 
 // Crystals may have come, or lie elsewhere now.
 void StrengthenTab::update() {
-    if (!crystal_.exists() && !crystalDropped_) findCrystal();
+    if (!crystal_.exists() && !crystalDropped_) crystal_ = crystalInBag();
 }
 
 // --- what would be used
 
 int StrengthenTab::crystalOffered() const {
     const int type = data::crystalFor(target_);
-    return !crystal_.exists() && window_.autoBuy().sells(type) && !ItemQuery::bag().ofType(type).any() ? type : 0;
+    return !crystal_.exists() && window_.autoBuy().sells(type) && !crystalInBag().exists() ? type : 0;
 }
 
 int StrengthenTab::charmOffered() const {

@@ -21,12 +21,12 @@ private:
     bool takes(const NetItem &item) const override;
 
     void findMaterials();
-    void findCrystal();
     void dropCrystal();
     void chooseCharm();
     void showMaterials() const;
     void showOffer(const ui::LayoutView &row, const char *label, int typeId) const;
 
+    ItemRef crystalInBag() const;  // for the next level: a bound one goes first
     // Type ids; 0: none.
     int crystalOffered() const;
     int charmOffered() const;
