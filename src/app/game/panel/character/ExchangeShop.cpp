@@ -5,6 +5,7 @@
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
+#include "app/resmng/OwnedItems.h"
 #include "app/ui/ExchangeDialog.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemName.h"
@@ -66,13 +67,35 @@ void ExchangeShop::buy(const Good &good) {
     if (!good.word.empty()) return NetSend::NpcTalk(npc_, good.word);
     if (!variant_.warns) return choosePiece(good);
     if (info().shen_li_level <= data::LAST_BOUGHT_GOD_POWER) return warnOfLevel(good);
-    ui::confirmThen(window_, "本次操作会消耗伏魔值，当伏魔值低于25万时\n神力等级将降回10级，是否确认兑换？",
-                    [this, good] { warnOfLevel(good); });
+    const auto question = [this, good] {
+        return "本次操作会消耗伏魔值，当伏魔值低于25万时\n神力等级将降回10级，是否确认兑换？" + lossBy(good);
+    };
+    ui::confirmThen(window_, question, [this, good] { warnOfLevel(good); });
 }
 
 void ExchangeShop::warnOfLevel(const Good &good) {
-    if (info().shen_li_level >= good.godPower) return choosePiece(good);
-    ui::confirmThen(window_, "兑换后的勋章等级过高，将不能穿戴，是否确认兑换", [this, good] { choosePiece(good); });
+    if (godPowerAfter(good) >= good.godPower) return choosePiece(good);
+    const auto question = [this, good] { return "兑换后的勋章等级过高，将不能穿戴，是否确认兑换" + lossBy(good); };
+    ui::confirmThen(window_, question, [this, good] { choosePiece(good); });
+}
+
+int ExchangeShop::godPowerAfter(const Good &good) const {
+    const int level = info().shen_li_level;
+    return level > data::LAST_BOUGHT_GOD_POWER ? data::godPowerLevel(data::LAST_BOUGHT_GOD_POWER, balance_ - good.price)
+                                               : level;
+}
+
+// The god power that the price takes, and the worn medal when the new one can't follow it.
+std::string ExchangeShop::lossBy(const Good &good) const {
+    const auto score = [](int level) {
+        const data::GodPowerLevel *row = data::GODPOWER_DESC.find(level);
+        return row ? row->score : 0;
+    };
+    const int after = godPowerAfter(good);
+    int64_t loss = score(info().shen_li_level) - score(after);
+    const std::shared_ptr<NetItem> worn = ItemQuery::worn().ofType(good.piece).first();
+    if (worn && after < good.godPower) loss += resmng::powerOf(*worn);
+    return loss > 0 ? "\n兑换后战力至少减少" + std::to_string(loss) : "";
 }
 
 void ExchangeShop::choosePiece(const Good &good) {

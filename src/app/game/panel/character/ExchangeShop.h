@@ -46,6 +46,8 @@ private:
     void sendExchange(const Good &good, int position) const;
 
     std::string whyNoPiece(int piece) const;
+    int godPowerAfter(const Good &good) const;
+    std::string lossBy(const Good &good) const;  // of combat power, as a question's last line; "" for none
 
     engine::Node &window_;
     ui::GoodsList list_;
