@@ -10,6 +10,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
+#include "localserver/Rewards.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
 
@@ -32,6 +33,14 @@ constexpr std::pair<int PropItem::*, int Item::*> GAINS[]{{&PropItem::ac2, &Item
 int gainAt(int level, int base) {
     const int percent = level * (level + 9) / 2;
     return base > 0 ? std::max(level, base * percent / 100) : 0;
+}
+
+// Above the flags that a client reads, a piece has one for each level that was paid with a bound crystal. That crystal
+// is bound again when it is taken out.
+constexpr int FIRST_BOUND_LEVEL = 1 << 16, BOUND_LEVELS = ((1 << data::HIGHEST_STRENGTHENING) - 1) * FIRST_BOUND_LEVEL;
+
+int boundLevelFlag(int level) {
+    return FIRST_BOUND_LEVEL << (level - 1);
 }
 
 // What a hundred points of each extra attribute are worth in combat power: as much as in the table of items.
@@ -78,6 +87,29 @@ void setStrengthening(Item &item, int level) {
     item.level = level;
     if (!row) return;
     for (auto [base, gain] : GAINS) item.*gain = gainAt(level, row->*base);
+}
+
+void raiseLevel(Item &item, bool withBoundCrystal) {
+    setStrengthening(item, item.level + 1);
+    if (withBoundCrystal) item.flags |= boundLevelFlag(item.level);
+}
+
+void moveLevel(Item &from, Item &to) {
+    setStrengthening(to, from.level);
+    to.flags |= from.flags & BOUND_LEVELS;
+    takeLevelOff(from);
+}
+
+void takeLevelOff(Item &item) {
+    setStrengthening(item, 0);
+    item.flags &= ~BOUND_LEVELS;
+}
+
+Rewards crystalsIn(const Item &item) {
+    Rewards crystals;
+    for (int level = 1; level <= item.level && data::crystalFor(level); ++level)
+        crystals.push_back({data::crystalFor(level), 1, (item.flags & boundLevelFlag(level)) != 0});
+    return crystals;
 }
 
 int starsOf(const Item &item) {

@@ -15,6 +15,7 @@
 namespace localserver {
 
 class Player;
+struct Reward;
 
 // Copies of what lies at a position; nothing when a request may not name it.
 std::optional<Item> itemInBag(Player &player, int position);
@@ -22,7 +23,11 @@ std::optional<Item> equipmentAt(Player &player, int position);  // worn or in th
 
 bool mayPartWith(const Player &player, data::Parting way, const Item &item);  // tells the player why not
 
-void setStrengthening(Item &item, int level);                 // with what the level adds to a piece of its type
+void setStrengthening(Item &item, int level);        // with what the level adds to a piece of its type
+void raiseLevel(Item &item, bool withBoundCrystal);  // by one
+void moveLevel(Item &from, Item &to);
+void takeLevelOff(Item &item);
+std::vector<Reward> crystalsIn(const Item &item);             // one for each level, bound if that one was
 constexpr int STAR_SHIFT = 4, STAR_BITS = 0xF << STAR_SHIFT;  // of Item::flags
 int starsOf(const Item &item);                                // of holy equipment
 int powerOf(const Item &piece);                               // its combat power: whatever compares pieces asks here

@@ -4,6 +4,8 @@
 #include "app/game/data/SimpleItem.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
+#include "localserver/Rewards.h"
 #include "localserver/StoredTimes.h"
 #include "localserver/Wording.h"
 #include "native/net/Protocol.h"
@@ -43,7 +45,7 @@ void describe(Player &player, Packet &in) {
     player.send(answer.write_string(bonuses));
 }
 
-// The last ones that have run out: they come back with their time.
+// The last ones that have run out: they come back with their time, but for the crystals, which the player has.
 struct RunOut {
     static constexpr const char *KEY = "run out";
     std::vector<Item> items;
@@ -61,10 +63,14 @@ void watchTime(Player &player) {
     std::vector<Item> &gone = kept<RunOut>(player).items;
     auto over = std::ranges::find_if(player.me.items, [&player](auto &item) { return hasRunOut(player, item); });
     if (over != player.me.items.end()) {
+        const Item piece = *over;
         if (gone.size() == KEPT) gone.erase(gone.begin());
-        gone.push_back(*over);
-        player.alert(data::propItem.find(over->type)->name + "已到期");
-        player.bag.take(over->position, over->count);
+        gone.push_back(piece);
+        takeLevelOff(gone.back());
+        player.alert(data::propItem.find(piece.type)->name +
+                     (piece.level > 0 ? "已到期，强化的玄晶退还给你" : "已到期"));
+        player.bag.take(piece.position, piece.count);
+        giveSurely(player, crystalsIn(piece));
         return;
     }
     auto early = std::ranges::find_if(gone, [&player](auto &item) { return !hasRunOut(player, item); });

@@ -14,6 +14,7 @@
 #include "localserver/ForgingOffers.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
+#include "localserver/Rewards.h"
 #include "localserver/Soul.h"
 #include "localserver/StoredTimes.h"
 #include "native/net/AlertCodes.h"
@@ -39,19 +40,6 @@ void tellEvent(Player &player) {
     player.data(AlertDataCode::FORGING_EVENT, player.me.note(EVENT_BONUS, "0") + "," + player.me.note(EVENT_TEXT));
 }
 
-// Above the flags that a client reads, a piece has one for each level that was paid with a bound crystal. That crystal
-// is bound again when it is taken out.
-constexpr int FIRST_BOUND_LEVEL = 1 << 16, BOUND_LEVELS = ((1 << data::HIGHEST_STRENGTHENING) - 1) * FIRST_BOUND_LEVEL;
-
-int boundLevelFlag(int level) {
-    return FIRST_BOUND_LEVEL << (level - 1);
-}
-
-void takeLevelOff(Item &piece) {
-    setStrengthening(piece, 0);
-    piece.flags &= ~BOUND_LEVELS;
-}
-
 bool isCrystalFor(int level, int typeId) {
     return typeId == data::crystalFor(level) || (level == 1 && typeId == data::BOUND_FIRST_CRYSTAL);
 }
@@ -73,8 +61,7 @@ void strengthen(Player &player, Packet &in) {
     const int rate = player.me.number(EVENT_BONUS) + rowOf(*crystal).mac + (charm ? rowOf(*charm).ac : 0);
     const bool success = succeeds(player, rate);
     if (success) {
-        setStrengthening(*piece, piece->level + 1);
-        if (isBound(*crystal)) piece->flags |= boundLevelFlag(piece->level);
+        raiseLevel(*piece, isBound(*crystal));
         player.bag.put(*piece);
         did(player, deed::STRENGTHENED, piece->level, rowOf(*piece).name);
     }
@@ -91,35 +78,23 @@ void fuse(Player &player, int from, int to, const std::string &wear) {
         return player.alert(refusal);
     if (!player.pay(GOLD, data::fusionCost(giver->level))) return;
 
-    setStrengthening(*heir, giver->level);
-    heir->flags |= giver->flags & BOUND_LEVELS;
-    takeLevelOff(*giver);
+    moveLevel(*giver, *heir);
     player.bag.put(*giver);
     player.bag.put(*heir);
     if (wears) player.bag.move(to, from);
     player.alert("融合成功");
 }
 
-std::vector<Item> crystalsIn(const Item &piece) {
-    std::vector<Item> crystals;
-    for (int level = 1; level <= piece.level && data::crystalFor(level); ++level) {
-        crystals.push_back(makeItem(data::crystalFor(level)));
-        if (piece.flags & boundLevelFlag(level)) crystals.back().flags |= resmng::ITEM_FLAG_BIND;
-    }
-    return crystals;
-}
-
 // Wire form: int position, type.
 void separate(Player &player, Packet &in) {
     std::optional<Item> piece = itemInBag(player, in.read_int());
     if (!piece || piece->type != in.read_int() || piece->level <= 0) return player.alert(NO_SUCH_PIECE);
-    const std::vector<Item> crystals = crystalsIn(*piece);
-    if (!player.bag.fits(crystals)) return player.alert("背包空间不足");
-    if (!player.pay(GOLD, data::separationCost(piece->level))) return;
+    const Rewards crystals = crystalsIn(*piece);
+    if (!hasRoomFor(player, crystals) || !player.pay(GOLD, data::separationCost(piece->level))) return;
 
     takeLevelOff(*piece);
     player.bag.put(*piece);
-    for (const Item &crystal : crystals) player.bag.give(crystal);
+    give(player, crystals);
     player.alert("拆分成功");
 }
 

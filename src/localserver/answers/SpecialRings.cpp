@@ -45,6 +45,7 @@ void raise(Player &player, int mainPosition, int otherPosition, const std::strin
         return true;
     };
     if (!player.bag.trade(given, forge)) return;
+    giveSurely(player, crystalsIn(*other));
     player.alert(success ? "特戒升级成功" : "特戒升级失败");
     player.sendScript(scriptmsg::s2c_specialring_result, RING_RAISED);
 }
