@@ -1,5 +1,6 @@
 // Time, money and goods balance: what somebody has won or paid for is never lost by the way, and no bet is sure.
 #include "app/game/data/PropItem.h"
+#include "app/game/data/Strengthening.h"
 #include "localserver/Answers.h"
 #include "localserver/Days.h"
 #include "localserver/Elixirs.h"
@@ -34,6 +35,16 @@ protected:
 
     void pass(int seconds) {
         ground.clock.advance(seconds);
+        ground.run(1.5);
+    }
+    // Of one that is kept: after the server's end he comes back, so much later.
+    void comeBack(int seconds) {
+        hero.reset();
+        ground.clock.advance(seconds);
+        ground.restart();
+        client = PlainClient(ground);
+        client.signIn("ready");
+        client.enter(client.roles.at(0));
         ground.run(1.5);
     }
     // False when it isn't used up.
@@ -75,6 +86,42 @@ TEST_F(Balance, ASecondQilinStaysForAnotherWeek) {
     EXPECT_TRUE(use(QILIN));
     EXPECT_TRUE(use(QILIN));
     EXPECT_NEAR(hero->me.number("qilin until") - calendarOf(*hero).seconds(), 2 * WEEK, 60);
+}
+
+TEST_F(Balance, ALoanThatIsOverLeavesItsCrystals) {
+    constexpr int LOAN = 110009, WORN = -22, SWORD = 20002, WEEK = 7 * Calendar::SECONDS_A_DAY;
+    comeBack(0);
+    const auto crystals = [] {
+        std::vector<int> counts;
+        for (const int type : data::CRYSTALS) counts.push_back(hero->bag.count(type));
+        return counts;
+    };
+    const std::vector<int> upToTheNinth{1, 1, 1, 1, 1, 1, 1, 1, 1, 0, 0, 0};
+    ground.server->command("place -22 110009 1 9");
+    ground.server->command("fill 20002");
+    comeBack(WEEK);
+    EXPECT_FALSE(hero->bag.at(WORN));
+    comeBack(0);
+    for (int cell = 0; cell < 10; ++cell) hero->bag.takeKind(SWORD);
+    pass(1);
+    EXPECT_EQ(crystals(), upToTheNinth);
+
+    comeBack(-WEEK);  // the clock was wrong
+    ASSERT_TRUE(hero->bag.find(LOAN));
+    EXPECT_EQ(hero->bag.find(LOAN)->level, 0);
+    EXPECT_EQ(crystals(), upToTheNinth);
+}
+
+TEST_F(Balance, NoBookIsReadForASkillThatWaitsForItsReader) {
+    constexpr int SECRET_NOTES = 10073;
+    enter();
+    ground.server->command("level 33");
+    int read = 0;
+    while (read < 100 && use(SECRET_NOTES)) ++read;
+    EXPECT_GT(read, 0);
+    EXPECT_LT(read, 100);
+    ground.server->command("level 100");
+    EXPECT_TRUE(use(SECRET_NOTES));
 }
 
 TEST_F(Balance, NothingIsGivenForMoneyThatAFullPurseCannotHold) {

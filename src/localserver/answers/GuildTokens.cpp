@@ -16,6 +16,10 @@ bool handIn(Player &player, const Item &token) {
         player.alert("你还没有加入行会");
         return false;
     }
+    if (token.type == BUILDING_TOKEN && guild->level >= Guild::TOP_LEVEL) {
+        player.alert("已达最高行会等级");
+        return false;
+    }
     if (token.type == MERIT_TOKEN) {
         guild->find(player.name)->points += MERIT;
         player.alert("行会贡献+" + std::to_string(MERIT));

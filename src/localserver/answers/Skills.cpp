@@ -109,6 +109,13 @@ constexpr int BOOKS = 10500;  // plus a skill's id; the first ones behind it are
 constexpr int HIGH_SKILLS[]{107, 109, 416, 417, 514, 518};
 constexpr int USES_A_BOOK = 100;
 
+// It has been used often enough, and more practice would be lost.
+bool waitsForLevel(const Player &player, const LearntSkill &skill) {
+    const SkillRow *row = skill.level < TOP_SKILL_LEVEL ? skills.find(skill.id) : nullptr;
+    const SkillStep next = row ? nextStep(*row, skill.level) : SkillStep();
+    return skill.exp >= next.uses && player.level < next.level;
+}
+
 // A book of a higher grade raises its skill to that level; any other is practice.
 bool study(Player &player, const Item &book) {
     const int index = book.type - BOOKS - 1;
@@ -117,6 +124,10 @@ bool study(Player &player, const Item &book) {
     LearntSkill *skill = player.skill(graded ? HIGH_SKILLS[index / TOP_SKILL_LEVEL] : book.type - BOOKS);
     if (!skill || skill->level >= (grade > 1 ? grade : TOP_SKILL_LEVEL)) {
         player.alert(skill ? "这本书已经无法提升该技能" : "尚未学会该技能");
+        return false;
+    }
+    if (grade == 1 && waitsForLevel(player, *skill)) {
+        player.alert("等级不足，技能暂时无法提升");
         return false;
     }
     grade > 1 ? raiseTo(player, *skill, grade) : practise(player, *skill, USES_A_BOOK);
@@ -129,6 +140,7 @@ bool readNotes(Player &player, const Item &) {
     bool helped = false;
     for (LearntSkill &skill : player.me.skills) {
         if (skill.level >= TOP_SKILL_LEVEL || skill.id == SKILL_TYPE_YiBanGongJi) continue;
+        if (waitsForLevel(player, skill)) continue;
         practise(player, skill, USES);
         helped = true;
     }
