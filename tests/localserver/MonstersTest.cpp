@@ -112,7 +112,6 @@ struct EventFoes : testing::Test {
     }
     void slay(std::string_view name) {
         for (Monster *foe : standing(name)) foe->suffer(*hero, {.damage = foe->hp, .passesArmour = true});
-        ground.run(2);
     }
 
     ::Ground ground;

@@ -157,7 +157,14 @@ void sendDeadBoss(Player &player, const std::string &name) {
     if (!name.empty()) player.data(AlertDataCode::FIELD_BOSS_DEAD, name);
 }
 
+// Who falls is noted at once: nobody meets him again by ending the server right after the victory.
+void noteFallen(Player &player, const Deed &) {
+    watchDragon(player);
+    for (const Activity &activity : data::propActivity) watchFoesOf(player, activity);
+}
+
 const Ticks ticks{{watchDragon}};
+const DeedRows deeds{{deed::KILLED, noteFallen}};
 
 const Bulletins bulletins{
     {"dragon", dragonText, asAlert<AlertDataCode::EVENT_BOSS>},

@@ -33,13 +33,18 @@ Drop::Drop(Stack stack, std::string owner)
       owner(std::move(owner)),
       ownersTime_(this->owner.empty() ? 0 : OWNERS_TIME) {}
 
+// Where nobody is, nothing acts.
+bool Drop::isReserved() const {
+    return ownersTime_ && (since_ < 0 || map->world.now() - since_ <= ownersTime_);
+}
+
 bool Drop::isFor(const Person &taker) const {
     const Person *first = ownerHere();
-    return !ownersTime_ || first == &taker || (first && sharesLoot(taker, *first));
+    return !isReserved() || first == &taker || (first && sharesLoot(taker, *first));
 }
 
 void Drop::keep() {
-    if (ownersTime_) ownersTime_ = WHOLE_TIME;
+    if (isReserved()) ownersTime_ = WHOLE_TIME;
 }
 
 const Person *Drop::ownerHere() const {
@@ -52,7 +57,7 @@ void Drop::act() {
         since_ = now;
         tellMates();
     }
-    if (ownersTime_ && now - since_ > ownersTime_) {
+    if (ownersTime_ && !isReserved()) {
         ownersTime_ = 0;
         map->tell(NetProtocol::cNotifyMapItemOwner, int(id), 0, stack.typeId);
     }
@@ -99,7 +104,7 @@ Tile placeToDrop(const Map &map, Tile from) {
 void Drop::describe(Packet &meeting) const {
     const data::PropItem *item = itemOf(stack);
     const Person *first = ownerHere();
-    const uint32_t mayTakeIt = !ownersTime_ ? 0 : first ? first->id : id;  // its own id: none of those who are here
+    const uint32_t mayTakeIt = !isReserved() ? 0 : first ? first->id : id;  // its own id: none of those who are here
     meeting.write_int(item ? item->icon_id : 0)
         .write_int(stack.typeId)
         .write_int(stack.count)

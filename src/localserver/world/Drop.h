@@ -22,6 +22,7 @@ public:
 
     const Stack stack;
     const std::string owner;  // the seed of the character for whom it fell, who may take it first; "": nobody's
+    bool isReserved() const;  // for its owner, and those who share with him
     bool isFor(const Person &taker) const;
     void keep();  // its owner leaves the world: nobody else takes it as long as it lies here
 

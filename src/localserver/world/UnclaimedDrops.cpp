@@ -48,10 +48,11 @@ void noteDrops(World &world) {
     std::vector<OwnedStack> &lying = world.shared<UnclaimedDrops>().lying;
     lying.clear();
     world.eachMap([&lying](const Map &map) {
-        if (map.instance && !map.instance->isWon()) return;
-        for (const auto &[id, actor] : map.actors())
-            if (const auto *drop = dynamic_cast<const Drop *>(actor.get()); drop && !drop->owner.empty())
-                lying.push_back({drop->owner, drop->stack.typeId ? drop->stack.typeId : GOLD_ITEM, drop->stack.count});
+        for (const auto &[id, actor] : map.actors()) {
+            const auto *drop = dynamic_cast<const Drop *>(actor.get());
+            if (!drop || drop->owner.empty() || !(map.instance ? map.instance->isWon() : drop->isReserved())) continue;
+            lying.push_back({drop->owner, drop->stack.typeId ? drop->stack.typeId : GOLD_ITEM, drop->stack.count});
+        }
     });
 }
 
