@@ -97,6 +97,11 @@ Reward::Reward(int typeId, int64_t count, bool bound) : typeId(typeId), count(co
     if (const data::PropItem *item = data::propItem.find(typeId)) name = item->name;
 }
 
+Rewards asBound(Rewards rewards) {
+    for (Reward &reward : rewards) reward.bound = true;
+    return rewards;
+}
+
 std::vector<Item> portionsOf(Player &player, const Rewards &costs) {
     std::vector<Item> all;
     for (const Reward &cost : costs) {

@@ -35,6 +35,9 @@ Rewards rewardsOf(const Prizes &prizes) {
     return {prizes.begin(), prizes.end()};
 }
 
+// For what a character has for nothing as soon as it is made: nobody is made to hand it on.
+Rewards asBound(Rewards rewards);
+
 // Items go to the store, quantities to the character. Both tell the player when there is no room. A prize that is
 // neither item nor quantity is a logged error, and refuses the list.
 bool hasRoomFor(Player &player, const Rewards &rewards, Store store = Store::Bag);

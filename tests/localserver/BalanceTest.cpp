@@ -167,6 +167,16 @@ TEST_F(Balance, AContestForTheSoulCountsGradesAlsoWhereItTookLevels) {
     EXPECT_EQ(leadersOf(*hero, RACE, 1).front(), hero->name);
 }
 
+TEST_F(Balance, NobodyIsMadeToHandOnHisGifts) {
+    constexpr int RISING_STONE = 10415;
+    enter();
+    const int before = hero->bag.count(RISING_STONE);
+    Packet claim = Packet::scratch("getPushReward_10262");
+    Answers::find([](const Answer &row) { return row.request == cReqGiftHandle; })->answer(*hero, claim);
+    ASSERT_GT(hero->bag.count(RISING_STONE), before);
+    EXPECT_TRUE(hero->bag.find(RISING_STONE)->flags & resmng::ITEM_FLAG_BIND);
+}
+
 TEST_F(Balance, NoGuildBeginsWithALevelInStock) {
     constexpr int YOUNG = 22;
     enter();

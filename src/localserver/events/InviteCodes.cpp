@@ -29,7 +29,7 @@ engine::Json redeem(Game &game, const Query &query) {
 
 void handOver(Player &player) {
     for (const std::string &code : std::exchange(kept<Invitations>(player).waiting, {}))
-        if (const InviteCodeRow *gift = inviteCodes.find(code)) giveSurely(player, rewardsOf(gift->rewards));
+        if (const InviteCodeRow *gift = inviteCodes.find(code)) giveSurely(player, asBound(rewardsOf(gift->rewards)));
 }
 
 const WebAnswers service{{"/gift", redeem}};

@@ -26,7 +26,7 @@ Rewards officialGift() {
 
 void giveOnce(Player &player, const char *note, const Rewards &gift) {
     if (player.me.number(note)) return player.alert("奖励已经领取过了");
-    if (!give(player, gift)) return;
+    if (!give(player, asBound(gift))) return;
     player.me.setNumber(note, 1);
     tellNews(player);
 }
