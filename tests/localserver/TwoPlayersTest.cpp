@@ -177,8 +177,14 @@ TEST_F(TwoPlayers, WhatFallsForOneIsOfferedToHisTeamWhichLearnsFromItToo) {
     she.last.read_int(), she.last.read_int();
     EXPECT_GT(she.last.read_int(), 0);
     ASSERT_TRUE(she.await(cNotifyMapItemOwner));
-    she.last.read_int();
+    const uint32_t thing = she.last.read_uint();
     EXPECT_EQ(she.last.read_uint(), she.id);
+
+    he.line.reset();
+    she.settle();
+    she.command("go v105 " + std::to_string(she.ghosts[thing].x) + " " + std::to_string(she.ghosts[thing].y));
+    she.send(cReqPickUp, thing);
+    EXPECT_TRUE(she.waitFor([&] { return !she.ghosts.contains(thing); }, 2)) << "though he is gone";
 }
 
 TEST_F(TwoPlayers, WhoeverHasHurtABossLearnsFromItsFall) {

@@ -280,11 +280,6 @@ Team *teamOf(World &world, std::string_view member) {
     return nullptr;
 }
 
-bool sharesLoot(const Person &one, const Person &other) {
-    const Team *team = teamOf(worldOf(one), one.name);
-    return team && team->freePickUp && team == teamOf(worldOf(one), other.name);
-}
-
 void teamUpStroller(World &world, size_t number) {
     constexpr size_t ROUND = 7, LEADS = 2, FOLLOWERS = 2;  // of every seven, the third leads the next two
     const size_t place = number % ROUND;

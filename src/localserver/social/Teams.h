@@ -8,7 +8,6 @@
 
 namespace localserver {
 
-class Person;
 class World;
 
 struct Team {
@@ -24,7 +23,6 @@ struct Team {
 };
 
 Team *teamOf(World &world, std::string_view member);  // null: in none
-bool sharesLoot(const Person &one, const Person &other);
 
 // Some of the strollers go about in teams. `number` counts them as they come out.
 void teamUpStroller(World &world, size_t number);

@@ -39,8 +39,9 @@ bool Drop::isReserved() const {
 }
 
 bool Drop::isFor(const Person &taker) const {
-    const Person *first = ownerHere();
-    return !isReserved() || first == &taker || (first && sharesLoot(taker, *first));
+    if (!isReserved() || taker.character().seed == owner) return true;
+    const Team *team = teamOf(map->world, taker.name);
+    return team && team->id == ownersTeam_ && team->freePickUp;
 }
 
 void Drop::keep() {
@@ -66,9 +67,10 @@ void Drop::act() {
 }
 
 // Each of those who may take it, too, sees it as his own.
-void Drop::tellMates() const {
+void Drop::tellMates() {
     const Person *first = ownerHere();
     const Team *team = first ? teamOf(map->world, first->name) : nullptr;
+    ownersTeam_ = team ? team->id : 0;
     if (!team || !team->freePickUp) return;
     for (const std::string &name : team->members) {
         const Player *mate = playerNamed(map->world, name);

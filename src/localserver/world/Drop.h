@@ -33,9 +33,10 @@ protected:
 
 private:
     const Person *ownerHere() const;  // null: he is somewhere else
-    void tellMates() const;
+    void tellMates();
 
     int64_t since_ = -1, ownersTime_;
+    int ownersTeam_ = 0;  // as it fell; 0: none
 };
 
 // The nearest place to which one can walk from here, and where the thing's name can be read beside those of others.
