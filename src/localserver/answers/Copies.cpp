@@ -131,8 +131,11 @@ void mopUp(Player &player, int kind, int number, Text) {
     const StageRow *copy = kind == COPIES ? copyNumber(number) : nullptr;
     if (!copy) return player.alert("没有这个副本");
     if (!mayPlay(player, *copy) || !give(player, rewardsFor(*copy), Store::MopUp)) return;
-    secondsPaid(player, fightIn(*copy)) ? setSecondsPaid(player, fightIn(*copy), 0)
-                                        : void(addToday(player, entriesKey(*copy)));
+    if (secondsPaid(player, fightIn(*copy))) {
+        setSecondsPaid(player, fightIn(*copy), 0);
+    } else {
+        addToday(player, entriesKey(*copy));
+    }
     player.sendScript(s2c_mop_up, kind, number, mopUpText(rewardsFor(*copy)));
     const std::string &name = data::propStage.find(copy->stage)->name;
     did(player, deed::ENTERED_CHALLENGE, 1, name);
