@@ -66,7 +66,6 @@ SLTowerGetItems::SLTowerGetItems(CloseCallback close, const PanelArgs &args)
     if (tag > PASSED) setFailUI();
 
     const TrialSettlement &settlement = stateOf<TrialSettlement>();
-    if (settlement.isLast) view().setActive("Button_goon", false);
     setItems(settlement.items);
     const int64_t hiddenMs = settlement.shownAt - Engine::get().clock().monotonicMs();
     if (hiddenMs <= 0) return;
@@ -90,6 +89,7 @@ void SLTowerGetItems::answer(bool goesOn) {
 }
 
 void SLTowerGetItems::setItems(const std::string &items) {
+    view().setActive("Button_goon", tag <= PASSED && !stateOf<TrialSettlement>().isLast);
     showPrice(stateOf<TrialSettlement>().rerolls);
     if (items.empty()) return;
     Fields parts(items, "#"), entries(parts.text(0), ";"), extras(parts.text(1), ";");
