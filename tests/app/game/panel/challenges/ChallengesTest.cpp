@@ -83,8 +83,8 @@ TEST(Challenges, NoDoorOpensOnTheWordOfAClient) {
         game.settle();
         EXPECT_EQ(game.state(), before) << map;
     }
-    game.play("server go emgc\nwait 1");
-    NetSend::getGiftReward("directGoTo_emgc_22_64_广场守卫");  // there already
+    game.play("server go vipmap\nuntil gone text:无法传送 60");
+    NetSend::getGiftReward("directGoTo_vipmap_22_64");  // there already
     game.play("wait 1\nexpect gone text:无法传送");
 }
 
