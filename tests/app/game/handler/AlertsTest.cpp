@@ -105,7 +105,7 @@ TEST(Alerts, DataCodesShowOnTheHud) {
         {GOD_POWER, "0,300000", "Button_tip"},
         {MYSTERY_EVENT, "", "Button_huodong"},
         {SPENDING_EVENT, "", "Button_leiji"},
-        {EVENT_STARTS, "10,dragon, come", "text:dragon, come"},
+        {EVENT_STARTS, "10,dragon comes, now", "text:dragon comes"},
         {EVENT_BOSS, "true", "Button_xinqu/RedDot"},
         {BATTLE_SCORES, "5,6,cloud,walker,7", "text:cloud,walker"},
     };
