@@ -359,6 +359,28 @@ TEST_F(TwoPlayers, NobodyMovesUpToAPrizeThatIsPaid) {
     EXPECT_EQ(prize(she), 0);
 }
 
+TEST_F(TwoPlayers, AllGuildsThatWinOnOneDayAreBlessed) {
+    ground.clock.advance(21 * 3600 + 50 * 60);  // Wednesday, eight o'clock
+    he.command("serverday 5");
+    const std::pair<Somebody *, std::string> sides[]{{&he, "凌霄阁"}, {&she, "青莲阁"}};
+    const auto ask = [](Somebody &one, const std::string &word) {
+        one.command("go v103 62 126");
+        one.settle();
+        one.send(cReqNPCTalk, one.find(GHOST_TYPE_NPC, "行会使者"), word);
+        one.settle();
+    };
+    for (const auto &[one, guild] : sides) {
+        one->command("level 60");
+        one->send(cReqCreateGuild, guild, 0);
+        ask(*one, "gos");
+        for (int round = 0; round < 20 && !one->wasTold(guild + "赢得了行会争霸"); ++round) one->command("slay");
+    }
+    for (const auto &[one, guild] : sides) {
+        ask(*one, "getjiangli");
+        EXPECT_TRUE(one->wasTold("获得胜者祝福")) << guild;
+    }
+}
+
 // The red dots go with the office.
 TEST_F(TwoPlayers, WhoLeadsAGuildSeesWhoApplies) {
     auto hears = [](Somebody &who, int code) {

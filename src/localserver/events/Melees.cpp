@@ -22,8 +22,10 @@ constexpr int BREATHER = 3;  // seconds between two rounds
 
 struct Winners {
     static constexpr const char *KEPT_AS = "winners of the melees";
-    std::string champion, guild, firstGuild;
-    DATA_FIELDS(champion, guild, firstGuild)
+    std::string champion, firstGuild;
+    std::vector<std::string> guilds;  // all that won a war on the last day of one
+    int warDay = 0;
+    DATA_FIELDS(champion, firstGuild, guilds, warDay)
 };
 
 Winners &winnersOf(const Player &player) {
@@ -167,13 +169,17 @@ private:
     }
     void win() override {
         Winners &winners = winnersOf(player);
-        winners.guild = player.guild;
-        if (winners.firstGuild.empty()) winners.firstGuild = player.guild;
+        const int today = calendarOf(player).today();
+        if (winners.warDay != today) winners.guilds.clear();
+        winners.warDay = today;
+        winners.guilds.push_back(guild_);
+        if (winners.firstGuild.empty()) winners.firstGuild = guild_;
         giveSurely(player, prizesOf(EVENT));
         pay(std::max(experience_.inAll - countToday(player, PAID), 0));
-        announce(worldOf(player), player.guild + "赢得了行会争霸！");
+        announce(worldOf(player), guild_ + "赢得了行会争霸！");
     }
 
+    const std::string guild_ = player.guild;     // for which he fights, even if he has left it since
     const data::GuildWarExperience experience_;  // by the level at which he came
     int fellows_ = 0;
 };
@@ -188,10 +194,10 @@ void joinGuildWar(Player &player, const Npc &npc) {
     Melee::join<GuildWar>(player, npc);
 }
 
-// Each day, until another guild wins.
+// Each day, until a guild wins the next war. Each guild has a war of its own, so several may win on one day.
 void blessWinner(Player &player, const Npc &) {
     constexpr const char *BLESSED = "guild war blessing";
-    if (player.guild.empty() || player.guild != winnersOf(player).guild)
+    if (player.guild.empty() || !std::ranges::count(winnersOf(player).guilds, player.guild))
         return player.alert("只有获胜行会的成员才能领取");
     if (addToday(player, BLESSED) > 1) return player.alert("今天已经领取过了");
     takeGuildLordsBlessing(player);
