@@ -424,28 +424,62 @@ TEST_F(TwoPlayers, OnlyTheKillingOfAnInnocentIsAGuilt) {
     EXPECT_FALSE(he.wasTold("PK值增加"));
 }
 
-TEST_F(TwoPlayers, ANewLoginMendsNoCart) {
-    he.command("go v105 60 60");
-    she.command("go v105 62 60");
-    settle();
-    auto ask = [this](int request, int a, int b) {
+// He is its master again when he is back, and finds it as it was left.
+TEST_F(TwoPlayers, WhoLeavesTheGameLeavesHisCartToTheRobbers) {
+    const auto ask = [this](int request, int a, int b) {
         he.send(cReqClient2Script, request, a, b, "");
         settle();
     };
+    const auto cart = [this] { return she.ghosts[she.find(GHOST_TYPE_DART)]; };
+    const auto carts = [this] {
+        return std::ranges::count_if(she.ghosts, [](auto &entry) { return entry.second.kind == GHOST_TYPE_DART; });
+    };
+    const auto leaveFor = [this](int seconds) {
+        he.line.reset();
+        she.waitFor([] { return false; }, seconds);
+    };
+    const auto comeBack = [this] {
+        he = Somebody(ground);
+        he.join("ready1", 0);
+    };
+    const auto hasHisCart = [&] { return she.waitFor([&] { return cart().owner == int(he.id); }) && carts() == 1; };
     ask(scriptmsg::c2s_yb_fresh, 0, 1);
     ask(scriptmsg::c2s_yb_husong, 0, 0);
-    auto cart = [this] { return she.ghosts[she.find(GHOST_TYPE_DART)]; };
-    const int whole = cart().hp;
-    she.send(cReqChangeAttackMode, TAG_ALL_STATE);
-    she.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, cart().x, cart().y, she.find(GHOST_TYPE_DART));
-    ASSERT_TRUE(she.waitFor([&] { return cart().hp < whole; }));
+    EXPECT_TRUE(she.waitFor([&] { return cart().x != he.x; })) << "behind him nobody could tap it";
+    for (int seconds : {2, 62}) {
+        leaveFor(seconds);
+        EXPECT_EQ(carts(), seconds < 60) << seconds;
+        comeBack();
+        EXPECT_TRUE(hasHisCart()) << seconds;
+    }
 
-    he.line.reset();
-    ASSERT_TRUE(she.waitFor([&] { return !she.find(GHOST_TYPE_DART); }));
-    he = Somebody(ground);
-    he.join("ready1", 0);
-    ASSERT_TRUE(she.waitFor([&] { return she.find(GHOST_TYPE_DART) != 0; }));
+    for (Somebody *one : {&he, &she}) one->command("go v105 60 60");
+    settle();
+    ASSERT_TRUE(hasHisCart());
+    she.send(cReqChangeAttackMode, TAG_ALL_STATE);
+    const auto strike = [&] {
+        she.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, cart().x, cart().y, she.find(GHOST_TYPE_DART));
+        she.settle();
+    };
+    const int whole = cart().hp;
+    for (int blow = 0; blow < 20 && cart().hp == whole; ++blow) strike();
+    leaveFor(1);
+    comeBack();
+    ASSERT_TRUE(hasHisCart());
     EXPECT_LT(cart().hp, whole);
+
+    leaveFor(1);
+    for (int blow = 0; blow < 100 && she.find(GHOST_TYPE_DART); ++blow) strike();
+    ASSERT_FALSE(she.find(GHOST_TYPE_DART));
+    ground.run(2);
+    ground.restart();
+    comeBack();
+    EXPECT_TRUE(he.waitFor([this] {
+        Packet result = he.last;
+        if (he.came != cResScript2Client || result.read_int() != scriptmsg::s2c_yb_show_reward) return false;
+        result.read_int(), result.read_int();
+        return result.read_string().starts_with("st:2");
+    }));
 }
 
 TEST_F(TwoPlayers, ABossThatOneHasBeatenInACopyOfHisOwnIsThereForTheOther) {

@@ -10,6 +10,7 @@
 #include "localserver/Travel.h"
 #include "localserver/events/Activities.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/social/Roster.h"
 #include "localserver/world/Npc.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
@@ -23,6 +24,7 @@ constexpr int TASK = 255, UNDER_WAY = 2, TIME = 30 * 60;
 constexpr int ROLL_PRICE = 30'000;                           // gold
 constexpr int BEST_CART_PRICE = 200, PROTECTION_PRICE = 50;  // ingots
 constexpr int ARRIVAL = 6, LEASH = 7, ROBBERS = 3;           // tiles, tiles, men
+constexpr int LEFT_ON_THE_ROAD = 60;                         // seconds, after its owner has left the game
 constexpr const char *ESCORTS = "escorts", *POINTS = "escort points", *NAME = "押镖", *CHIEF = "夏镖头";
 enum Result { NONE = 0, ARRIVED = 1, ROBBED = 2, FAILED = 4 };
 
@@ -38,13 +40,15 @@ struct Escort {
     static constexpr const char *KEY = "escort";
     int grade = 0, route = 1;  // both from 1; grade 0: no cart
     int deadline = 0;          // seconds of the calendar; 0: not on the road
-    bool guarded = false, ambushed = false, transferred = false;
-    int health = 0;     // of the cart, as it was last on the road; 0: not yet
-    int percent = 100;  // of the reward
+    bool guarded = false, transferred = false;
+    bool ambushed = false;  // and that is over
+    int health = 0;         // of the cart, as it was last on the road; 0: not yet
+    int percent = 100;      // of the reward
     int result = NONE, endedAt = 0;
     DATA_FIELDS(grade, route, deadline, guarded, ambushed, transferred, health, percent, result, endedAt)
 
     std::shared_ptr<Monster> cart;
+    std::vector<std::shared_ptr<Monster>> robbers;
     bool isBroken() const { return cart && !cart->alive(); }
     const CartKind &kind() const { return CARTS[grade - 1]; }
     const Route &way() const { return ROUTES[route - 1]; }
@@ -81,19 +85,22 @@ void tellResult(Player &player) {
                              ",ctm:", escort.endedAt));
 }
 
-void removeCart(Player &player) {
-    std::shared_ptr<Monster> cart = std::move(kept<Escort>(player).cart);
-    if (cart) kept<Escort>(player).health = cart->hp;
+void removeCart(Escort &escort) {
+    std::shared_ptr<Monster> cart = std::move(escort.cart);
+    if (cart) escort.health = cart->hp;
     if (cart && cart->map) cart->map->remove(*cart);
 }
 
-void end(Player &player, Result result) {
-    Escort &escort = kept<Escort>(player);
-    removeCart(player);
+void finish(Escort &escort, Result result, const Calendar &calendar) {
+    removeCart(escort);
     escort.deadline = 0;
     escort.result = result;
-    escort.endedAt = int(calendarOf(player).seconds());
+    escort.endedAt = int(calendar.seconds());
     if (result != ARRIVED) escort.percent = result == FAILED ? 0 : escort.guarded ? 80 : 20;
+}
+
+void end(Player &player, Result result) {
+    finish(kept<Escort>(player), result, calendarOf(player));
     dropTask(player, TASK);
     tellResult(player);
 }
@@ -139,17 +146,25 @@ void pullCart(Player &player, Escort &escort) {
 }
 
 void ambush(Player &player, Escort &escort) {
-    escort.ambushed = true;
     player.alert("有山贼来劫镖了！");
     for (int i = 0; i < ROBBERS; ++i) {
         Tile tile = player.tile + stepTo(3 * i) + stepTo(3 * i);
         auto robber = std::make_shared<Foe>(monsterAt("山贼", player.level * 3 / 4), tile);
         player.map->add(robber, tile);
         robber->attackNext(*escort.cart);
+        escort.robbers.push_back(robber);
         player.map->world.after(60'000, [robber] {
             if (robber->map) robber->map->remove(*robber);
         });
     }
+}
+
+void watchAmbush(Player &player, Escort &escort) {
+    const auto threatens = [](const auto &robber) { return robber->map && robber->alive(); };
+    if (!escort.robbers.empty())
+        escort.ambushed = std::ranges::none_of(escort.robbers, threatens);
+    else if (!player.map->isSafe(player.tile))
+        ambush(player, escort);
 }
 
 void followRoad(Player &player) {
@@ -159,9 +174,37 @@ void followRoad(Player &player) {
     if (calendarOf(player).seconds() >= escort.deadline) return end(player, FAILED);
     if (Instance::of(player) || !player.alive()) return;
     pullCart(player, escort);
+    escort.health = escort.cart->hp;
     auto receives = [&escort](Npc &npc) { return npc.name == escort.way().receiver; };
     if (player.map->nearest<Npc>(player.tile, ARRIVAL, receives)) return end(player, ARRIVED);
-    if (!escort.ambushed && !player.map->isSafe(player.tile)) ambush(player, escort);
+    if (!escort.ambushed) watchAmbush(player, escort);
+}
+
+// Its owner has left the game, and others may still rob it. He stays its master: it is safe from whom he was.
+void watchLeftCart(World &world, std::shared_ptr<Fighter> owner, std::shared_ptr<Monster> cart, int seconds) {
+    Character *character = world.characters.find(owner->name);
+    if (!character || kept<Escort>(*character).cart != cart) return;
+    Escort &escort = kept<Escort>(*character);
+    if (escort.isBroken()) return finish(escort, ROBBED, world.calendar);
+    if (seconds == 0 || world.calendar.seconds() >= escort.deadline) return removeCart(escort);
+    escort.health = cart->hp;
+    world.after(1000, [=, &world] { watchLeftCart(world, owner, cart, seconds - 1); });
+}
+
+void leaveCart(Player &player) {
+    if (const Escort &escort = kept<Escort>(player); escort.cart)
+        watchLeftCart(worldOf(player), player.self<Fighter>(), escort.cart, LEFT_ON_THE_ROAD);
+}
+
+// The cart comes to him, and whoever ambushed it before he left does so again.
+void comeBack(Player &player) {
+    Escort &escort = kept<Escort>(player);
+    for (const std::shared_ptr<Monster> &robber : std::exchange(escort.robbers, {}))
+        if (robber->map) robber->map->remove(*robber);
+    if (escort.isBroken()) return end(player, ROBBED);
+    removeCart(escort);
+    if (escort.deadline) tellWay(player);
+    tellResult(player);
 }
 
 Tile destinationOf(const Player &player, const Route &way) {
@@ -268,11 +311,10 @@ const NpcAnswers talks{
 };
 const DeedRows deeds{{"teleported", [](Player &player, const Deed &) { cutShort(player); }}};
 const Ticks ticks{{followRoad}};
-const Farewells farewells{
-    {[](Player &player) { kept<Escort>(player).isBroken() ? end(player, ROBBED) : removeCart(player); }}};
-const Greetings greetings{{[](Player &player) {
-    if (kept<Escort>(player).deadline) tellWay(player);
-    tellResult(player);
+const Farewells farewells{{leaveCart}};
+const Greetings greetings{{comeBack}};
+const NameChanges names{{[](World &world, const Character &character, const std::string &) {
+    removeCart(kept<Escort>(*world.characters.find(character.name)));
 }}};
 
 const Commands commands{

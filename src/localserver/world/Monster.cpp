@@ -185,8 +185,11 @@ bool Monster::go(const std::vector<int> &way) {
     return stepTowards(tile + stepTo(way[0]));
 }
 
+// Where he stands, it waits beside him: there both can be seen.
 void Monster::follow(const Fighter &owner) {
-    if (owner.map != map || distance(tile, owner.tile) <= HEEL) return;
+    if (owner.map != map) return;
+    const bool stands = std::exchange(ownersPlace_, owner.tile) == owner.tile;
+    if (distance(tile, owner.tile) <= HEEL) return void(stands && takePlace(owner));
     const std::vector<int> way = map->ground.way(tile, owner.tile, LEASH);
     way.empty() ? jumpTo(owner.tile + stepTo(owner.direction + 4)) : void(go(way));
 }

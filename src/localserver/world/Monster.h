@@ -54,7 +54,7 @@ private:
     void reward(Fighter &winner);
     void dropThings(Player &owner);
 
-    Tile home_;
+    Tile home_, ownersPlace_;
     int radius_;
     std::weak_ptr<Fighter> enemy_;
     int64_t nextStep_ = 0, nextBlow_ = 0, nextLook_ = 0;
