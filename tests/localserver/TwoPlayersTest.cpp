@@ -237,6 +237,9 @@ TEST_F(TwoPlayers, NobodyIsLetIntoATeamUnasked) {
     EXPECT_TRUE(she.wasTold("邀请已失效"));
     he.send(cReqAgreeJoinGroup, she.name);
     EXPECT_TRUE(he.wasTold("申请已失效"));
+    ASSERT_TRUE(he.await(cNotifyJoinGroupToLeader)) << "a stroller's request";
+    he.send(cReqAgreeJoinGroup, he.last.read_string());
+    settle();
 
     she.send(cReqJoinGroup, team);
     ASSERT_TRUE(he.await(cNotifyJoinGroupToLeader));
@@ -329,16 +332,36 @@ TEST_F(TwoPlayers, AGuildFollowsWhoIsRenamedOrDeleted) {
     she.send(cReqJoinGuild, "凌霄阁", 0);
     settle();
     he.send(cReqChangeGuildMemberTitle, "凌霄阁", she.name, 1);
+    he.alerts.clear();
+    ASSERT_TRUE(he.wasTold("applicant"));
+    const std::string stroller = he.alerts.back().substr(std::string("applicant ").size());
+    for (int rise = 0; rise < 2; ++rise) he.send(cReqChangeGuildMemberTitle, "凌霄阁", stroller, 1);
     settle();
+    she.send(cReqFriendChange, he.name, 100);
     he.line.reset();
     she.settle();
 
+    std::map<std::string, int> friends{{he.name, 100}};  // as her client keeps them
+    auto hear = [&] {
+        she.waitFor(
+            [&] {
+                if (she.came != cResFriendChange) return false;
+                const std::string name = she.last.read_string();
+                const int relation = she.last.read_int();
+                relation < 0 ? friends.erase(name) : friends.insert_or_assign(name, relation).second;
+                return false;
+            },
+            1);
+        return friends;
+    };
     ground.ask(ground.server->services() + "rename?account=ready1&newchr=nobody&oldchr=" + he.name);
+    EXPECT_EQ(hear(), (std::map<std::string, int>{{"nobody", 100}}));
     EXPECT_EQ(leader(), "nobody");
     he.signIn("ready1");
     he.send(cReqDeleteCharacter, "nobody");
-    settle();
-    EXPECT_EQ(leader(), she.name);
+    he.settle();
+    EXPECT_TRUE(hear().empty());
+    EXPECT_EQ(leader(), she.name) << "not the elder whom the server plays";
 }
 
 TEST_F(TwoPlayers, NobodyMovesUpToAPrizeThatIsPaid) {

@@ -68,11 +68,18 @@ void bearGrudge(Player &player, const Deed &death) {
         setRelation(player, killer, ENEMY);
 }
 
+// A client knows its contacts by name.
 void followName(World &world, const Character &character, const std::string &next) {
     for (const Character &listed : world.characters.all()) {
         Character &other = *world.characters.find(listed.name);
-        if (Contact *contact = contactOf(other, character.name)) contact->name = next;
-        std::erase_if(kept<Contacts>(other).all, [](const Contact &contact) { return contact.name.empty(); });
+        Contact *contact = contactOf(other, character.name);
+        if (!contact) continue;
+        contact->name = next;
+        if (const Player *player = playerNamed(world, other.name)) {
+            tell(*player, {character.name, REMOVED});
+            if (!next.empty()) tell(*player, *contact);
+        }
+        std::erase_if(kept<Contacts>(other).all, [](const Contact &one) { return one.name.empty(); });
     }
 }
 

@@ -102,7 +102,15 @@ void setTitle(World &world, Guild &guild, const std::string &name, int title) {
     if (guild.find(name)->isOfficer() != wasOfficer) tellApplicants(world, guild, name);
 }
 
-// The highest in rank follows a leader; with its last member a guild is gone.
+// Whoever is played comes before those whom the server plays, and then the highest in rank.
+const std::string &heirOf(const Guild &guild) {
+    const auto claim = [](const GuildMember &person) {
+        return std::pair(!person.isApplicant() && !isStroller(person.name), person.title);
+    };
+    return std::ranges::max_element(guild.people, {}, claim)->name;
+}
+
+// A leader has an heir; with its last member a guild is gone.
 void remove(World &world, Guild &guild, const std::string &name) {
     const GuildMember gone = *guild.find(name);
     std::erase_if(guild.people, [&name](const GuildMember &person) { return person.name == name; });
@@ -113,7 +121,9 @@ void remove(World &world, Guild &guild, const std::string &name) {
         std::erase_if(allGuilds(world), [&dissolved](const Guild &other) { return other.name == dissolved.name; });
         for (const GuildMember &applicant : dissolved.people) tellTitle(world, applicant.name);
     } else if (gone.title == GUILD_TITLE_TYPE_ADMIN) {
-        setTitle(world, guild, guild.leader().name, GUILD_TITLE_TYPE_ADMIN);
+        const std::string heir = heirOf(guild);
+        setTitle(world, guild, heir, GUILD_TITLE_TYPE_ADMIN);
+        alertTo(world, heir, "你已成为" + guild.name + "的会长");
     }
     tellTitle(world, name);
     if (Player *player = playerNamed(world, name)) tellList(*player);
@@ -319,7 +329,11 @@ const NameChanges names{{[](World &world, const Character &character, const std:
     Guild *guild = guildListing(world, character.name);
     if (!guild) return;
     if (next.empty()) return remove(world, *guild, character.name);
-    guild->find(character.name)->name = next;
+    GuildMember &person = *guild->find(character.name);
+    person.name = next;
+    if (!person.isApplicant()) return;
+    tellOfficers(world, *guild, AlertDataCode::GUILD_APPLICANT_GONE, character.name);
+    tellOfficers(world, *guild, AlertDataCode::GUILD_APPLICANT, next);
 }}};
 
 const Commands commands{

@@ -118,7 +118,9 @@ void dismiss(World &world, Team &team, const std::string &name) {
         world.shared<Teams>().byId.erase(team.id);
         return;
     }
-    team.leader == name ? handOver(world, team, team.members.front()) : tellTeam(world, team);
+    if (team.leader != name) return tellTeam(world, team);
+    const auto played = std::ranges::find_if_not(team.members, isStroller);
+    handOver(world, team, played == team.members.end() ? team.members.front() : *played);
 }
 
 // A stroller agrees to everything, after a moment.
