@@ -11,6 +11,7 @@
 #include "localserver/Talk.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/Travel.h"
+#include "localserver/events/News.h"
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
 #include "localserver/social/WeddingDays.h"
@@ -97,12 +98,22 @@ int idOfSpouse(World &world, const std::string &name) {
     return present ? int(present->id) : AWAY;
 }
 
-void tellMarriage(Player &player) {
+// Its length in whole days: the client is told of each, as of a spouse who comes, goes or has a new name.
+News stateOfMarriage(Player &player) {
+    constexpr int A_DAY = Calendar::SECONDS_A_DAY;
     const std::string spouse = player.me.note(SPOUSE_NOTE);
     const int64_t lasted = spouse.empty() ? 0 : secondsSince(player, player.me.number(WEDDING_TIME_NOTE));
     auto ring = std::ranges::find_if(player.me.items, isRing);
-    player.send(cNotifyMarryNameLoaded, idOfSpouse(worldOf(player), spouse), int(lasted), player.me.number(WEDDINGS),
-                spouse, ring == player.me.items.end() ? 0 : ring->type);
+    const Packet packet =
+        Packet::make(cNotifyMarryNameLoaded, idOfSpouse(worldOf(player), spouse), int(lasted / A_DAY * A_DAY),
+                     player.me.number(WEDDINGS), spouse, ring == player.me.items.end() ? 0 : ring->type);
+    return std::string(packet.bytes());
+}
+
+void tellMarriage(Player &player, const std::string &state) {
+    Packet packet;
+    packet.assign(state);
+    player.send(packet);
 }
 
 // --- the wedding
@@ -155,7 +166,6 @@ void wed(Player &player, const std::string &spouse, const Grade &grade) {
         player.bag.give(gift);
     }
     player.changeClothes();
-    tellMarriage(player);
     did(player, "married");
 }
 
@@ -315,7 +325,6 @@ void makeSingle(World &world, const std::string &name) {
     for (const Item &item : std::vector(character->items))
         if (isWeddingClothes(item)) player->bag.take(item.position, item.count);
     player->changeClothes();
-    tellMarriage(*player);
     player->alert("你们的夫妻关系已解除");
 }
 
@@ -396,7 +405,7 @@ const ScriptAnswers scripts{
     {scriptmsg::c2s_marry_grab_hongbao, grab},
     {scriptmsg::c2s_marry_transmit, goToSpouse},
 };
-const Greetings greetings{{tellMarriage}};
+const Bulletins bulletins{{"marriage", stateOfMarriage, tellMarriage}};
 const Farewells farewells{{sayNo}};
 const Ticks ticks{{takeBack}};
 const Repairs repairs{{[](World &world) {
