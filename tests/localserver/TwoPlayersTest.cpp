@@ -445,6 +445,20 @@ TEST_F(TwoPlayers, OnlyTheKillingOfAnInnocentIsAGuilt) {
     she.command("pk 200");
     ASSERT_TRUE(killsHer(TAG_PK_STATE));
     EXPECT_FALSE(he.wasTold("PK值增加"));
+
+    // Who began it has done so after a new login, too.
+    she.send(cReqRelive, TAG_RELIVE_BACK_TO_HOME);
+    for (Somebody *one : {&he, &she}) one->command("pk 0");
+    ground.run(61);
+    she.command("go v105 " + std::to_string(he.x + 1) + " " + std::to_string(he.y));
+    she.send(cReqChangeAttackMode, TAG_ALL_STATE);
+    settle();
+    she.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, he.x, he.y, he.id);
+    settle();
+    she = Somebody(ground);
+    she.join("ready2", 1);
+    ASSERT_TRUE(killsHer(TAG_ALL_STATE));
+    EXPECT_FALSE(he.wasTold("PK值增加"));
 }
 
 // He is its master again when he is back, and finds it as it was left.

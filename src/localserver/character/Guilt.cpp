@@ -19,9 +19,10 @@ constexpr int SECONDS_A_POINT = 120;
 constexpr int64_t SELF_DEFENCE = 60'000;                   // milliseconds, after the last blow of who began
 constexpr std::string_view SECONDS_SERVED = "pk seconds";  // note: since the last point has faded
 
-// Who has struck an innocent that had done him nothing: the two, and the time of the last blow.
+// Who has struck an innocent that had done him nothing: the two, and the time of the last blow. By name, which a new
+// login doesn't change.
 struct Assaults {
-    std::map<std::pair<uint32_t, uint32_t>, int64_t> last;
+    std::map<std::pair<std::string, std::string>, int64_t> last;
 };
 
 Assaults &assaultsOn(const Map &map) {
@@ -68,15 +69,17 @@ void setPkValue(Player &player, int value) {
 void judgeBlow(Fighter &attacker, Fighter &victim) {
     const auto *one = dynamic_cast<Person *>(&commanderOf(attacker)),
                *other = dynamic_cast<Person *>(&commanderOf(victim));
-    if (!one || !other || pkStateOf(other->character()) > 0) return;
+    if (!one || !other || !victim.map->hasLaw() || pkStateOf(other->character()) > 0) return;
     Assaults &assaults = assaultsOn(*victim.map);
-    if (!assaults.last.contains({other->id, one->id})) assaults.last[{one->id, other->id}] = victim.map->world.now();
+    if (!assaults.last.contains({other->name, one->name}))
+        assaults.last[{one->name, other->name}] = victim.map->world.now();
 }
 
 void judgeKilling(Fighter &killer, const Person &victim) {
     auto *culprit = dynamic_cast<Player *>(&commanderOf(killer));
     if (!culprit || culprit == &victim || !culprit->map || !culprit->map->hasLaw()) return;
-    if (pkStateOf(victim.character()) > 0 || assaultsOn(*culprit->map).last.contains({victim.id, culprit->id})) return;
+    if (pkStateOf(victim.character()) > 0 || assaultsOn(*culprit->map).last.contains({victim.name, culprit->name}))
+        return;
     setPkValue(*culprit, std::min(pkValueOf(culprit->me), INT32_MAX - FOR_A_MURDER) + FOR_A_MURDER);
     culprit->alert("你杀害了" + victim.name + "，PK值增加" + std::to_string(FOR_A_MURDER));
 }
