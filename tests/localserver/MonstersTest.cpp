@@ -89,6 +89,28 @@ TEST_F(Monsters, TheBestGetsTheLootAlsoWhenARivalStrikesLast) {
     EXPECT_TRUE(hero->map->nearest<Drop>(hero->tile, 9, [](const Drop &drop) { return drop.owner == hero->me.seed; }));
 }
 
+TEST_F(Monsters, ABossTeachesWhoStrikesLastAllAndOthersTheirShare) {
+    enter("v106 45 56");
+    const auto other = std::make_shared<Stroller>(std::make_unique<Character>(rivalOf(rival(0), 60)));
+    hero->map->add(other, hero->tile);
+    for (const bool strikesLast : {true, false}) {
+        const auto boss = makeMonster("山贼大王", hero->tile, 1);
+        hero->map->add(boss, hero->tile);
+        const auto strike = [&](Fighter &one, int percent) {
+            const int most = boss->powers.maxHp / 100 * percent;
+            while (boss->alive() && boss->powers.maxHp - boss->hp < most)
+                boss->suffer(one, {.damage = 1, .magic = true});
+        };
+        if (!strikesLast) strike(*hero, 25);
+        strike(*other, 75);
+        const int exp = hero->me.exp;
+        boss->suffer(strikesLast ? *hero->self<Fighter>() : *other, {.damage = boss->hp, .passesArmour = true});
+        ASSERT_FALSE(boss->alive());
+        const int whole = boss->experienceFor(hero->level);
+        EXPECT_NEAR(hero->me.exp - exp, strikesLast ? whole : whole / 4, strikesLast ? 0 : whole / 50);
+    }
+}
+
 struct EventFoes : testing::Test {
     void enterAt(int hour, int minute) {
         const engine::LocalTime now = ground.clock.local();
