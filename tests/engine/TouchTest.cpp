@@ -186,14 +186,15 @@ TEST_F(TouchTest, SecondTapMeansWhatTheFirstOneMeant) {
 }
 
 TEST_F(TouchTest, ACrossBehindACrossIsMeant) {
-    auto closes = [this](const char *picture) {
-        auto *button = stage.scene->add(std::make_shared<Button>(picture));
+    auto closes = [this](bool isCross) {
+        auto *button = stage.scene->add(std::make_shared<Button>());
+        button->setCross(isCross);
         button->setSize({40, 40});
         button->align({0, 0}, {0, 0});
         button->onTap([button] { button->remove(); });
     };
-    closes("btn_buy.png");
-    for (int i = 0; i < 2; ++i) closes("btn_close.png");
+    closes(false);
+    for (int i = 0; i < 2; ++i) closes(true);
     for (size_t left : {2, 1, 1}) {
         stage.advance(0.1);
         stage.touch({20, 20});

@@ -18,10 +18,9 @@ int64_t nowMs() {
     return Engine::get().clock().monotonicMs();
 }
 
-// What wears this picture only closes what it stands on.
 bool isCross(const Node &node) {
     const auto *button = dynamic_cast<const Button *>(&node);
-    return button && button->normal() == "btn_close.png";
+    return button && button->isCross();
 }
 
 bool holds(const Node &holder, const Node &node) {

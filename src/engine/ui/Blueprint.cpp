@@ -118,11 +118,12 @@ Make readButton(LayoutReader &in) {
     std::string disabled = in.picture("disabled");
     Color color = in.color("color");
     Vec2 textOffset = in.pair("textOffset");
-    bool sliced = in.flag("sliced", true), focused = in.flag("focused");
+    bool sliced = in.flag("sliced", true), focused = in.flag("focused"), cross = in.flag("cross");
     WantedSize size = readSize(in);
     return [=] {
         auto button = std::make_shared<Button>(normal, pressed, disabled);
         button->setSliced(sliced);
+        button->setCross(cross);
         button->setTitleStyle(style);
         button->setTitle(text);
         button->setTitleColor(color);

@@ -90,6 +90,7 @@ std::shared_ptr<Widget> Button::cloneSelf() const {
     copy->titleOffset_ = titleOffset_;
     copy->sliced_ = sliced_;
     copy->sized_ = sized_;
+    copy->cross_ = cross_;
     return copy;
 }
 

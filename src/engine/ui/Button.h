@@ -23,7 +23,9 @@ public:
     void setDisabled(std::string_view picture, PictureSource source = PictureSource::File);
     const std::string &normal() const { return pictures_[NORMAL].name(); }
     void setSliced(bool sliced) { sliced_ = sliced; }  // fixed corners, stretched edges
-    void setSize(Size size) override;                  // else the normal picture's own
+    void setCross(bool cross) { cross_ = cross; }      // it only closes what it stands on
+    bool isCross() const { return cross_; }
+    void setSize(Size size) override;  // else the normal picture's own
 
     void setTitle(std::string_view text) { title_.setText(text); }
     const std::string &title() const { return title_.text(); }
@@ -52,7 +54,7 @@ private:
     CachedText title_;
     Color titleColor_;
     Vec2 titleOffset_;
-    bool sliced_ = false, sized_ = false, pressed_ = false;
+    bool sliced_ = false, sized_ = false, cross_ = false, pressed_ = false;
 };
 
 }  // namespace engine
