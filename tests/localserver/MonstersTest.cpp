@@ -167,15 +167,20 @@ TEST_F(EventFoes, OfAnArmyOnlyTheSurvivorsComeBackAfterANewStart) {
 
 TEST_F(EventFoes, ANewStartEndsNoBossesRest) {
     enter();
-    Monster *boss = standing("祭坛炎魔", "lieyan").at(0);
-    const int rest = boss->row.respawn;
-    boss->suffer(*hero, {.damage = boss->hp, .passesArmour = true});
-    ground.restart();
-    enter();
-    EXPECT_EQ(standing("祭坛炎魔", "lieyan").size(), 0u);
-    ground.clock.advance(rest);
-    ground.run(1);
-    EXPECT_EQ(standing("祭坛炎魔", "lieyan").size(), 1u);
+    const struct {
+        const char *name, *map;
+    } BOSSES[]{{"祭坛炎魔", "lieyan"}, {"山贼大王", "113"}};  // a day, and some minutes
+    for (const auto &[name, map] : BOSSES) {
+        Monster *boss = standing(name, map).at(0);
+        const int rest = boss->row.respawn;
+        boss->suffer(*hero, {.damage = boss->hp, .passesArmour = true});
+        ground.restart();
+        enter();
+        EXPECT_EQ(standing(name, map).size(), 0u) << name;
+        ground.clock.advance(rest);
+        ground.run(1);
+        EXPECT_EQ(standing(name, map).size(), 1u) << name;
+    }
 }
 
 TEST_F(EventFoes, AnArmyComesThoughNobodySawTheEndOfTheLastOne) {

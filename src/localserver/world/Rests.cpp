@@ -9,7 +9,7 @@ namespace localserver {
 
 namespace {
 
-constexpr int LONG_REST = 600;  // seconds
+constexpr int LONG_REST = 300;  // seconds; of every boss
 
 struct Rest {
     std::string map, monster;
