@@ -151,6 +151,19 @@ TEST_F(Balance, AnEarnedGiftIsHandedOverAtMidnightAndOnce) {
     }
 }
 
+TEST_F(Balance, WhoGathersTwoCrystalsAtOnceHasTheIslandsPrizeOnce) {
+    constexpr int PRIZE = 10231, GATHERINGS_A_DAY = 10;
+    constexpr int64_t OPENS = 11 * 3600 + 30 * 60;
+    engine::Clock::setZone(0);
+    enter();
+    pass(int((Calendar::SECONDS_A_DAY + OPENS - ground.clock.epochSeconds() % Calendar::SECONDS_A_DAY)));
+    ground.server->command("go v103");
+    ground.server->command("talk 冰火岛使者 jrbhd");
+    ASSERT_TRUE(hero->map->instance);
+    for (int i = 0; i <= GATHERINGS_A_DAY; ++i) ground.server->command("did gathered");
+    EXPECT_EQ(hero->bag.count(PRIZE), 1);
+}
+
 TEST_F(Balance, AContestForTheSoulCountsGradesAlsoWhereItTookLevels) {
     constexpr const char *RACE = "sprint.soulRanks";
     enter();

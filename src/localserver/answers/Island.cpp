@@ -26,7 +26,9 @@ class Island : public Instance {
 public:
     explicit Island(Player &player) : Instance(player, "island") {}
 
+    // Several crystals may be gathered at once.
     void gathered() {
+        if (isWon()) return;
         addToday(player, GATHERINGS);
         tellGatherings();
         if (gatheringsLeft(player)) return;
