@@ -519,6 +519,24 @@ TEST_F(TwoPlayers, WhoLeavesTheGameLeavesHisCartToTheRobbers) {
     }));
 }
 
+TEST_F(TwoPlayers, NoFriendSparesACartTheRoad) {
+    teamUp();
+    she.command("place -33 50351");
+    she.command("go v105");
+    settle();
+    const auto call = [this] {
+        she.send(cReqClient2Script, int(scriptmsg::c2s_specialring_jiyi_use), 0, 0, "");
+        settle();
+        return he.map == "v105";
+    };
+    he.send(cReqClient2Script, int(scriptmsg::c2s_yb_fresh), 0, 1, "");
+    EXPECT_TRUE(call());
+    he.command("go v103");
+    he.send(cReqClient2Script, int(scriptmsg::c2s_yb_husong), 0, 0, "");
+    settle();
+    EXPECT_FALSE(call());
+}
+
 TEST_F(TwoPlayers, ABossThatOneHasBeatenInACopyOfHisOwnIsThereForTheOther) {
     for (Somebody *one : {&he, &she}) {
         one->command("level 60");

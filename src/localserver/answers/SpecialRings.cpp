@@ -2,6 +2,7 @@
 
 #include "app/game/data/SpecialRings.h"
 
+#include "localserver/Carts.h"
 #include "localserver/Days.h"
 #include "localserver/Forge.h"
 #include "localserver/Growth.h"
@@ -89,7 +90,13 @@ void claim(Player &player, int kind, int, const std::string &) {
     if (give(player, {{entry->name}})) player.me.setNumber(key, claimed + 1);
 }
 
-// The memory ring brings the players of its wearer's team to him, from and to wherever one gets on foot.
+bool hasCart(const Player &player) {
+    const auto isOwn = [&player](const Cart &cart) { return cart.master.lock().get() == &player; };
+    return player.map->nearest<Cart>(player.tile, INT32_MAX, isOwn) != nullptr;
+}
+
+// The memory ring brings the players of its wearer's team to him, from and to wherever one gets on foot. Whoever has a
+// cart stays with it: no friend spares him the road.
 void summonTeam(Player &player, int, int, const std::string &) {
     const Team *team = teamOf(worldOf(player), player.name);
     const auto isInTheOpen = [](const Player &one) { return one.alive() && one.map->isOpen(); };
@@ -100,7 +107,7 @@ void summonTeam(Player &player, int, int, const std::string &) {
     int called = 0;
     for (const std::string &name : std::vector(team->members)) {
         Player *member = playerNamed(worldOf(player), name);
-        if (!member || member == &player || !isInTheOpen(*member)) continue;
+        if (!member || member == &player || !isInTheOpen(*member) || hasCart(*member)) continue;
         bring(*member, player.map->row.id, player.tile);
         ++called;
     }
