@@ -126,15 +126,12 @@ void InstanceOverlay::showKunlunPrize(int floor, const std::string &prize) {
     }
     prize_.open(*this, [&] {
         const std::string text = "挑战" + std::to_string(floor) + "层成功，获得" + prize;
+        const auto goOn = [] { NetSend::to_server(c2s_kunlun_goon); };
         const auto leave = [] { NetSend::to_server(c2s_kunlun_leave); };
-        if (floor >= resmng::REALM_FLOORS) {
-            auto box = ui::messageBox(text, leave);
-            box->view().setText("Button_accept", "离开");
-            return box;
-        }
-        auto box = ui::questionBox(
-            text, [] { NetSend::to_server(c2s_kunlun_goon); }, leave);
-        for (auto [button, caption] : {std::pair{"Button_accept", "继续挑战"}, {"Button_cancel", "离开"}})
+        const bool isLast = floor >= resmng::REALM_FLOORS;
+        auto box = isLast ? ui::messageBox(text, leave) : ui::questionBox(text, goOn, leave);
+        const char *const first = isLast ? "离开" : "继续挑战";
+        for (auto [button, caption] : {std::pair{"Button_accept", first}, {"Button_cancel", "离开"}})
             box->view().setText(button, caption);
         return box;
     });
