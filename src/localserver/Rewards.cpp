@@ -143,11 +143,15 @@ void giveSurely(Player &player, const Rewards &rewards) {
         if (const Quantity *quantity = quantityOf(reward)) {
             quantity->add(player, amountOf(reward));
         } else if (isItem(reward) && !(player.bag.fits({itemOf(reward)}) && player.bag.give(itemOf(reward)))) {
-            Owed &owed = kept<Owed>(player);
-            owed.items.push_back(itemOf(reward));
-            owed.told = false;
+            owe(player.me, {reward});
         }
     }
+}
+
+void owe(Character &character, const Rewards &items) {
+    Owed &owed = kept<Owed>(character);
+    for (const Reward &item : items) owed.items.push_back(itemOf(item));
+    owed.told = false;
 }
 
 }  // namespace localserver

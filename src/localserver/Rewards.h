@@ -45,6 +45,7 @@ bool give(Player &player, const Rewards &rewards, Store store = Store::Bag, Bag:
 
 // For what can't be won again: items that the bag has no room for are owed, and come as soon as it has.
 void giveSurely(Player &player, const Rewards &rewards);
+void owe(Character &character, const Rewards &items);  // he may be away
 
 // Items to be given for something, as Bag::trade takes them; none when the player hasn't got them all.
 std::vector<Item> portionsOf(Player &player, const Rewards &costs);

@@ -112,6 +112,18 @@ TEST_F(Balance, ALoanThatIsOverLeavesItsCrystals) {
     EXPECT_EQ(crystals(), upToTheNinth);
 }
 
+TEST_F(Balance, ADivorceLeavesTheCrystalsOfTheWeddingClothes) {
+    constexpr int SUIT = 140015;
+    enter();
+    for (const char *line :
+         {"money 9000000", "note spouse 琉璃", "place 20 140015 1 2", "go jiehun", "talk 月老 ForceDivorce"})
+        ASSERT_EQ(ground.server->command(line), "");
+    EXPECT_FALSE(hero->bag.find(SUIT));
+    pass(1);
+    EXPECT_EQ(hero->bag.count(data::crystalFor(1)), 1);
+    EXPECT_EQ(hero->bag.count(data::crystalFor(2)), 1);
+}
+
 TEST_F(Balance, NoBookIsReadForASkillThatWaitsForItsReader) {
     constexpr int SECRET_NOTES = 10073;
     enter();

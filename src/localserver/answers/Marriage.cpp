@@ -6,7 +6,9 @@
 
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Forge.h"
 #include "localserver/Growth.h"
+#include "localserver/Rewards.h"
 #include "localserver/StoredTimes.h"
 #include "localserver/Talk.h"
 #include "localserver/Townsfolk.h"
@@ -313,13 +315,15 @@ bool isWeddingClothes(const Item &item) {
                                [&item](auto &grade) { return item.type == grade.suit || item.type == grade.dress; });
 }
 
-// The ring stays.
+// The ring stays, and so do the crystals in the clothes.
 void makeSingle(World &world, const std::string &name) {
     hallOf(world).divorcing.erase(name);
     Character *character = world.characters.find(name);
     if (!character) return;
     character->setNote(SPOUSE_NOTE, "");
     character->setNumber(WEDDING_TIME_NOTE, 0);
+    for (const Item &item : character->items)
+        if (isWeddingClothes(item)) owe(*character, crystalsIn(item));
     Player *player = playerNamed(world, name);
     if (!player) return void(std::erase_if(character->items, isWeddingClothes));
     for (const Item &item : std::vector(character->items))
