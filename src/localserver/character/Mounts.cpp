@@ -43,17 +43,20 @@ const Mount *ownedOf(const Character &me, int line) {
     return data::propHorsesBase.find(me.number("mount " + std::to_string(line)));
 }
 
-// What it becomes by experience alone.
-const Mount *grownFrom(const Mount &mount) {
-    return mount.id == data::LAST_LION ? nullptr
-                                       : data::propHorsesBase.find(data::mountOf(mount.line, mount.level + 1));
+const Mount *nextOf(const Mount &mount) {
+    return data::propHorsesBase.find(data::mountOf(mount.line, mount.level + 1));
 }
 
-// A last tier is full at once: more experience would bring nothing.
+// What it becomes by experience alone.
+const Mount *grownFrom(const Mount &mount) {
+    return mount.id == data::LAST_LION ? nullptr : nextOf(mount);
+}
+
+// The last tier of a line is full at once: more experience would bring nothing.
 int experienceOf(const Character &me, int line) {
     const int experience = me.number("mount experience " + std::to_string(line));
     const Mount *mount = ownedOf(me, line);
-    const bool isLast = mount && mount->grows() && !grownFrom(*mount);
+    const bool isLast = mount && mount->grows() && !nextOf(*mount);
     return isLast && data::mountTier(*mount, experience) == data::MOUNT_TIERS ? mount->maxExp : experience;
 }
 
