@@ -122,6 +122,23 @@ TEST(ServerContent, EventsAreWhereTheirKeepersStand) {
     }
 }
 
+// A boss hides whoever stands where it comes.
+TEST(ServerContent, NoTownsmanStandsInABoss) {
+    constexpr int HALF_A_BOSS = 3;  // tiles
+    engine::Files files{""};
+    files.addSearchPath("res");
+    for (const data::Boss &boss : data::propBoss) {
+        if (!comesAtItsHour(boss)) continue;
+        const data::Activity *event = data::activityNamed(boss.name);
+        const data::MapPoint point =
+            event ? event->point : data::MapPoint{data::DRAGON_MAP, data::DRAGON_X, data::DRAGON_Y};
+        const MapRow &map = *maps.find(point.map);
+        const Ground ground(files, map.fileName());
+        for (const NpcRow &npc : map.npcs)
+            EXPECT_GE(distance(ground.at(npc.at), {point.x, point.y}), HALF_A_BOSS) << npc.name << " " << boss.name;
+    }
+}
+
 // The boss window leads into the field, too, and its row tells the truth about the boss that stands there.
 TEST(ServerContent, BossesOfTheHourCarryWhatTheirWindowShows) {
     for (const data::Boss &boss : data::propBoss) {

@@ -85,7 +85,7 @@ def capital():
     m.place("start", 56, 77, 2)
     m.place("square", 56, 94, 2)
     for name, x, y in (("envoy", 52, 81), ("festival", 60, 92), ("escort", 66, 88), ("bonfire", 45, 96),
-                       ("arena", 73, 122), ("hunters", 76, 124), ("garden", 48, 108), ("harbour", 38, 70)):
+                       ("arena", 73, 122), ("hunters", 81, 130), ("garden", 48, 108), ("harbour", 38, 70)):
         m.place(name, x, y)
     m.place("north", 56, 3)
     m.place("south", 56, 148)
