@@ -104,6 +104,7 @@ void ItemCell::addText(std::string_view text, Vec2 corner, float lower) {
     if (text.empty()) return;
     auto *label = marks_->add(std::make_shared<Label>(text, 18, Color{0, 255, 0, 255}));
     label->setStyle({.size = 18, .bold = true});
+    label->setScale(std::min(1.f, 2 * EDGE / label->textSize().width));  // a million stays within its cell
     label->align(corner, {(corner.x * 2 - 1) * EDGE, (corner.y * 2 - 1) * (EDGE + 2) - lower});
     label->setOutline(1.5f, {0, 0, 0, 230});
 }
