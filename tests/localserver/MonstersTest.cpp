@@ -194,4 +194,14 @@ TEST_F(EventFoes, AnArmyComesThoughNobodySawTheEndOfTheLastOne) {
     EXPECT_EQ(standing("恶魔仆从").size(), 15u);
 }
 
+TEST_F(EventFoes, TheDragonLeavesWithItsDay) {
+    enterAt(13, 1);
+    ground.server->command("serverday 1");
+    ground.run(2);
+    EXPECT_EQ(standing("至尊魔龙").size(), 1u);
+    ground.server->command("serverday 2");
+    ground.run(2);
+    EXPECT_EQ(standing("至尊魔龙").size(), 0u);
+}
+
 }  // namespace localserver

@@ -136,8 +136,8 @@ int secondsUntilDragon(const Player &player) {
 }
 
 void watchDragon(Player &player) {
-    if (calendarOf(player).serverDay() == data::DRAGON_DAY && secondsUntilDragon(player) <= 0)
-        muster(player, DRAGON, data::DRAGON_HOUR * 60, DRAGONS_ENTRANCE);
+    if (calendarOf(player).serverDay() != data::DRAGON_DAY) return withdraw(player, DRAGON, false);
+    if (secondsUntilDragon(player) <= 0) muster(player, DRAGON, data::DRAGON_HOUR * 60, DRAGONS_ENTRANCE);
 }
 
 // --- what the client is told
