@@ -155,11 +155,14 @@ TEST_F(Binding, PassesFromWhatIsGivenToWhatIsMadeOfIt) {
 }
 
 TEST_F(Binding, SparesWhatIsFreeIfItCan) {
-    const auto tradeIn = [&](int bound, int free) {
+    const auto layBoth = [&](int bound, int free) {
         lay({{"一级灵羽", bound}}, BOUND);
         Item rest = makeItem(owner->bag.at(0)->type, free);
         rest.position = REST;
         owner->bag.put(rest);
+    };
+    const auto tradeIn = [&](int bound, int free) {
+        layBoth(bound, free);
         say("wingExchange_10266_1");
         const Item *made = owner->bag.find(10266);
         return made ? isBound(*made) ? BOUND : FREE : NOTHING;
@@ -167,6 +170,12 @@ TEST_F(Binding, SparesWhatIsFreeIfItCan) {
     EXPECT_EQ(tradeIn(3, 3), BOUND);
     EXPECT_EQ(tradeIn(2, 3), FREE);
     EXPECT_EQ(tradeIn(2, 1), BOUND);
+
+    const Character before = owner->me;
+    layBoth(6, 6);
+    say("wingExchange_10266_4");
+    EXPECT_EQ(owner->bag.count(10266), 4);
+    EXPECT_EQ(made(before), BOTH);
 }
 
 TEST_F(Binding, StaysWithTheScrollThatLeadsOutOfAWonCopy) {

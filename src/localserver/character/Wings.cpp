@@ -88,14 +88,23 @@ void upgrade(Player &player, uint32_t, const std::string &rest) {
                 WING_INFO_TAG);
 }
 
-// Rest: the feather that is wanted, how many.
+// Rest: the feather that is wanted, how many. Bound and free ones are exchanged apart; only the last may take of both.
 void exchange(Player &player, uint32_t, const std::string &rest) {
     int wanted = numberIn(rest, 0), count = numberIn(rest, 1);
     if (!data::FEATHERS.has(wanted) || wanted == data::FEATHERS.first || count < 1) return player.alert("无法兑换");
-    if (player.bag.count(wanted - 1) / data::FEATHERS_FOR_ONE < count)
-        return player.alert(data::propItem.find(wanted - 1)->name + "不足");
-    player.bag.trade(player.bag.portions(wanted - 1, count * data::FEATHERS_FOR_ONE),
-                     [&] { return player.bag.add(wanted, count); });
+    const int given = wanted - 1, held = player.bag.count(given);
+    if (held / data::FEATHERS_FOR_ONE < count) return player.alert(data::propItem.find(given)->name + "不足");
+
+    int bound = 0;
+    for (const Item &stack : player.bag.itemsIn(Store::Bag))
+        if (stack.type == given && isBound(stack)) bound += stack.count;
+    for (const int alike : {bound / data::FEATHERS_FOR_ONE, (held - bound) / data::FEATHERS_FOR_ONE, 1}) {
+        const int some = std::min(alike, count);
+        if (some == 0) continue;
+        const std::vector<Item> feathers = player.bag.portions(given, some * data::FEATHERS_FOR_ONE);
+        if (!player.bag.trade(feathers, [&] { return player.bag.add(wanted, some); })) return;
+        count -= some;
+    }
 }
 
 const WordAnswers words{{cReqGiftHandle, "wingUpgrade", upgrade}, {cReqGiftHandle, "wingExchange", exchange}};
