@@ -173,7 +173,8 @@ const DeedRows deeds{
 bool answerForSideTask(Player &player, const Npc &npc, std::string_view word) {
     for (const SideTaskRow &task : sideTasks) {
         if (task.npc != npc.name) continue;
-        Stage stage = isOpen(player, task) ? stageOf(player, task) : USED_UP;
+        // An event says itself which level it asks for.
+        Stage stage = isOpen(player, task) || eventOf(task) ? stageOf(player, task) : USED_UP;
         if (word == FIRST_PAGE) {
             say(player, npc, numberedPage(task.pages[stage], {std::to_string(timesLeft(player, task))}));
             return true;
