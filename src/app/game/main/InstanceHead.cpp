@@ -39,6 +39,13 @@ InstanceHead::InstanceHead(GameUILayer &hud)
       view_(addLayout("interface/UI_Instance_Head", {0.5, 1}, {0, -8})),
       timer_ttf_(view_.get<Label>("Label_stageTime")) {}
 
+float InstanceHead::depth() const {
+    float depth = 0;
+    for (const auto &line : view_.root()->children())
+        if (line->visible()) depth = std::max(depth, -ownPoint({0, line->screenArea().y}).y);
+    return depth;
+}
+
 // --- the time
 
 void InstanceHead::startStageTime() {

@@ -14,6 +14,8 @@ class InstanceHead : public HudPart {
 public:
     explicit InstanceHead(GameUILayer &hud);
 
+    float depth() const;  // how far down it reaches from the upper edge; 0: it shows nothing
+
     // --- the time; a new one replaces the old
     // Counts the map's `stage_time_desc_` down, which may be set again meanwhile.
     void startStageTime();

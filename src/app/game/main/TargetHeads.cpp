@@ -1,9 +1,12 @@
 #include "app/game/main/TargetHeads.h"
 
+#include <algorithm>
+
 #include "app/game/main/AimMonsterPanel.h"
 #include "app/game/main/AimPlayerPanel.h"
 #include "app/game/main/BossBlood.h"
 #include "app/game/main/GameUILayer.h"
+#include "app/game/main/InstanceHead.h"
 #include "app/game/main/TopBar.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/PanelKeys.h"
@@ -15,6 +18,7 @@ namespace {
 
 // Below the upper edge. A monster's bar follows the buttons closely: a boss who stands above the character is tall.
 constexpr float MONSTER_TOP = 66, PLAYER_TOP = 4, BOSS_TOP = 6, BELOW_BOSS = 96;
+constexpr float GAP = 4;
 
 void letGo() {
     role().changeTheAim(nullptr);
@@ -24,7 +28,14 @@ void letGo() {
 
 TargetHeads::TargetHeads(GameUILayer &hud) : HudPart(hud) {
     monster_aim_ = add(std::make_shared<AimMonsterPanel>(), 0, resmng::AIM_MONSTER_INFO);
-    monster_aim_->setPosition(0, -MONSTER_TOP);
+}
+
+// What stands above them comes and goes: a world boss, or an instance's time and rewards.
+void TargetHeads::prepare() {
+    const float head = layers().part<InstanceHead>()->depth();
+    const float taken = bossBlood_ ? BELOW_BOSS : head > 0 ? head + GAP : 0;
+    monster_aim_->setPosition(0, -std::max(taken, MONSTER_TOP));
+    if (player_) player_->setPosition(0, -std::max(taken, PLAYER_TOP));
 }
 
 void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
@@ -46,7 +57,6 @@ void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
 void TargetHeads::showPlayer(const AliveGhost &player) {
     if (!player_) {
         player_ = add(std::make_shared<AimPlayerPanel>(letGo), 0, resmng::AIM_PLAYER_INFO);
-        player_->setPosition(0, bossBlood_ ? -BELOW_BOSS : -PLAYER_TOP);
         hud_.topBar->setAway(TopBar::Target, true);
     }
     if (player_->ghostId() != player.mID) player_->update_info(player);
@@ -76,8 +86,6 @@ void TargetHeads::addBossLeftBlood(const std::string &name, int hp, int maxHp) {
     if (bossBlood_) return bossBlood_->update(hp, maxHp);
     bossBlood_ = add(std::make_shared<BossBlood>(name, hp, maxHp), -1, resmng::BOSSBLOOD);
     bossBlood_->setPosition(0, -BOSS_TOP);
-    monster_aim_->setPosition(0, -BELOW_BOSS);
-    if (player_) player_->setPosition(0, -BELOW_BOSS);
     hud_.topBar->setAway(TopBar::Boss, true);
 }
 
@@ -88,6 +96,5 @@ void TargetHeads::updateBossBlood(int hp) {
 void TargetHeads::closeBossBlood() {
     if (!bossBlood_) return;
     std::exchange(bossBlood_, nullptr)->remove();
-    monster_aim_->setPosition(0, -MONSTER_TOP);
     hud_.topBar->setAway(TopBar::Boss, false);
 }

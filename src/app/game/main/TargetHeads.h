@@ -26,6 +26,9 @@ public:
     void updateBossBlood(int hp);
     void closeBossBlood();
 
+protected:
+    void prepare() override;
+
 private:
     void showPlayer(const AliveGhost &player);
     void removePlayer();

@@ -5,6 +5,7 @@
 #include "app/game/main/AimMonsterPanel.h"
 #include "app/game/main/BottomSkillLayer.h"
 #include "app/game/main/HudEffects.h"
+#include "app/game/main/InstanceHead.h"
 #include "app/game/main/TargetHeads.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/ProgressBar.h"
@@ -194,6 +195,18 @@ TEST(TargetHead, FollowsDeathAndDisappearance) {
     game.receive(Packet::make(NetProtocol::cNotifyMapBye, CART));
     game.hud().targets->changeAim(game.role().aim());
     EXPECT_EQ(shown(), "");
+}
+
+TEST(TargetHead, StandsBelowWhatAnInstanceShows) {
+    Fighting game;
+    game.receive(meet(WOLF, GHOST_TYPE_MONSTER, "狼", 42, 41));
+    game.hud().targets->changeAim(game.info().getGhostManager().getGhostById(WOLF));
+    game.hud().part<InstanceHead>()->startCopyTime(60);
+    game.hud().part<InstanceHead>()->addRewardList({{"经验值", 8000}});
+    game.stage.advance(0.2);
+    const engine::Node *rewards = Tour::find("Panel_rewards"), *name = Tour::find("Label_name");
+    ASSERT_TRUE(rewards && name);
+    EXPECT_TRUE(rewards->screenArea().intersection(name->screenArea()).empty());
 }
 
 TEST(TargetHead, SaysThatTheModeForbidsTheTarget) {
