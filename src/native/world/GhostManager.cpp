@@ -43,7 +43,7 @@ void GhostManager::removeGhost(uint32_t id) {
     auto ghost = std::move(found->second);
     ghosts_.erase(found);
     itemsChanged_ |= ghost->mType == GHOST_TYPE_MAP_ITEM;
-    ghost->m_pBodySprite->remove();
+    ghost->m_pBodySprite->detach();  // what plays on the main character goes on where he arrives
     if (auto role = GameData::mainRole()) role->someoneNeedOut(ghost);
 }
 

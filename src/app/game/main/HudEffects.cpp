@@ -303,6 +303,7 @@ void HudEffects::playMissEffect(unsigned actor) {
     auto ghost = info().getGhostManager().getGhostById(actor);
     if (!ghost || !ghost->alive()) return;
     auto *word = ghost->m_pBodySprite->add(std::make_shared<Sprite>("interface/big_pucture/missfly.png"), IN_FRONT);
+    word->setName("闪避");
     word->setPosition(0, HEAD);
     word->run(sequence({moveBy(0.2, {0, 50}), delay(0.5), removeSelf()}));
 }
