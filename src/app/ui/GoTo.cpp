@@ -52,11 +52,13 @@ bool setOut(const Destination &place) {
     return true;
 }
 
+void leaveMap(const std::function<void()> &request) {
+    auto *exit = hudPart<WayOut>();
+    exit ? exit->leaveThen(request) : request();
+}
+
 void fly(const std::function<void()> &request, bool leavesMap) {
-    const auto leave = [request, leavesMap] {
-        auto *exit = leavesMap ? hudPart<WayOut>() : nullptr;
-        exit ? exit->leaveThen(request) : request();
-    };
+    const auto leave = [request, leavesMap] { leavesMap ? leaveMap(request) : request(); };
     if (!isOnEscort()) return leave();
     confirmThen(hudOrScene(), "传送押镖，奖励减半，确定传送吗？", leave);
 }

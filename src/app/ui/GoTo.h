@@ -29,6 +29,7 @@ bool setOut(const Destination &place);
 // For all that asks the server for a flight. First comes the question what one would leave behind by it: a copy, or
 // half of an escort's wages. The server brings him there, and has the client set out for the last steps and the talk.
 void fly(const std::function<void()> &request, bool leavesMap = true);
+void leaveMap(const std::function<void()> &request);  // by a scroll, which asks only about the copy
 
 // What of the HUD leads out of an instance.
 class WayOut {

@@ -4,6 +4,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/main/GameUILayer.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/items/ItemUse.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/ui/FrameEffect.h"
@@ -142,7 +143,7 @@ void BottomSkillLayer::useItem(int slot) {
     int position = info().item_key_use_pos_[slot], type = info().item_key_use_id_[slot];
     flash(*items_[slot]);
     if (position < 0) return;
-    info().getUserData().BagUseItem(position, type);
+    ItemUse::consume(position, type);
     if (IsDissipative(type)) GameAudio::playSound(GameSound::sound_drink_drug);
 }
 

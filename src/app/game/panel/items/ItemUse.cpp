@@ -36,6 +36,7 @@ namespace {
 enum RingTab { RING_UPGRADE = 2, RING_COMPOSE = 3 };
 constexpr int REBIRTH_TAB = 5, REBIRTH_LEVEL = 70, WING_TAB = 1;
 constexpr int DICE = 10847, SOUL_PEARL = 10180;
+constexpr int WAYS_HOME[]{10002, 10289, 10091};  // a scroll, and two stones
 const ui::Destination FESTIVE_TREE{"v103", 60, 92};
 
 struct MountToken {
@@ -151,7 +152,12 @@ void ItemUse::upgradeSpecialRing() {
 void ItemUse::use(NetItem &item, int position, bool isBatch) {
     if (isBatch) return;
     if (const Use special = getUseGoToPanelOrMsgFunc(item, position)) return special();
-    if (mayActivate(item.mTypeID)) NetSend::useItem(position, item.mTypeID);
+    if (mayActivate(item.mTypeID)) consume(position, item.mTypeID);
+}
+
+void ItemUse::consume(int position, int typeId) {
+    const auto use = [=] { NetSend::useItem(position, typeId); };
+    std::ranges::count(WAYS_HOME, typeId) ? ui::leaveMap(use) : use();
 }
 
 bool ItemUse::hasSpecialUse(NetItem &item) {

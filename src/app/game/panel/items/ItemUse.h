@@ -15,6 +15,7 @@ void upgradeSpecialRing();
 
 // Materials lead to the window that spends them; everything else is the server's affair. A batch is the opener's.
 void use(NetItem &item, int position, bool isBatch);
+void consume(int position, int typeId);  // asks first when it leads out of a copy that isn't finished
 bool hasSpecialUse(NetItem &item);
 bool isNeverUsedByHand(int typeId);
 bool isHunpo(int typeId);  // a piece of a boss's soul
