@@ -16,8 +16,10 @@ constexpr int GROOM = 1, BRIDE = 2;
 constexpr int CONSENT = 0, GROOMS_VOW = 1, NO_VOW = 3;  // what a pledge says
 constexpr int NO = 0, YES = 1, REFUSED_KIND = 2;
 
-void ask(const std::string &text, ui::Answer yes, ui::Answer no = nullptr) {
-    if (ui::Hud *hud = ui::Hud::current()) ui::confirmThen(*hud, text, std::move(yes), std::move(no));
+// Who is asked anew no longer answers what was asked before: a late "no" to that would call off what he has agreed to.
+void ask(const std::string &text, const ui::Answer &yes, const ui::Answer &no = nullptr) {
+    static ui::PopupSlot question{ui::PopupSlot::Replace};
+    if (ui::Hud *hud = ui::Hud::current()) question.open(*hud, [&] { return ui::questionBox(text, yes, no); });
 }
 
 ui::Answer pledge(int word, int value) {
