@@ -241,7 +241,7 @@ bool GameRole::meet(const std::shared_ptr<AliveGhost> &ghost) {
         changeTheAim(ghost);
     } else if (ghost->canBeFought() || (ghost->mType == GHOST_TYPE_SLAVE && !ghost->isOwn())) {
         changeTheAim(ghost);
-        if (mayStrike(*this, *ghost)) combat_->fight(ghost);
+        mayStrike(*this, *ghost) ? combat_->fight(ghost) : lastAim_.reset();  // the HUD says at each tap why not
     } else {
         return false;
     }

@@ -46,8 +46,7 @@ void TargetHeads::changeAim(const std::shared_ptr<AliveGhost> &aim) {
     }
     const bool isBeast = aim && aim->mType == resmng::GHOST_TYPE_SLAVE;
     if (aim && (aim->canBeFought() || isBeast) && aim->mHp > 0) {
-        if (monster_aim_->ghostId() != aim->mID && !mayStrike(role(), *aim))
-            FadeMsgPanel::show_common_msg("当前攻击模式不能攻击该目标");
+        if (!mayStrike(role(), *aim)) FadeMsgPanel::show_common_msg("当前攻击模式不能攻击该目标");
         monster_aim_->update_info(*aim);
     } else {
         monster_aim_->leave();

@@ -217,11 +217,14 @@ TEST(TargetHead, SaysThatTheModeForbidsTheTarget) {
     cart->mMaster = WOLF;
     for (const auto &[mode, said] : {std::pair{TAG_ALL_STATE, ""}, {TAG_PEACE_STATE, "当前攻击模式不能攻击该目标"}}) {
         game.role().mAttackMode = mode;
-        game.hud().targets->changeAim(cart);
-        game.stage.advance(0.3);
-        EXPECT_EQ(game.toasts(), said);
-        game.hud().targets->changeAim(nullptr);
-        game.letItPass();
+        for (int tap = 0; tap < 2; ++tap) {
+            game.role().meet(cart);
+            game.role().update();
+            if (game.role().m_uiState & STATE_CHANGE_AIM) game.hud().targets->changeAim(cart);
+            game.stage.advance(0.3);
+            EXPECT_EQ(game.toasts(), said) << tap;
+            game.letItPass();
+        }
     }
 }
 
