@@ -105,7 +105,7 @@ void Cart::act() {
 
 void Cart::died(Fighter &killer) {
     Monster::died(killer);
-    if (auto *robber = dynamic_cast<Player *>(&commanderOf(killer))) rob(*robber, kind_);
+    if (auto *robber = dynamic_cast<Player *>(&winnerOver(commanderOf(killer)))) rob(*robber, kind_);
 }
 
 void tellBooty(Player &player) {

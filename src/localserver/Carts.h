@@ -26,7 +26,8 @@ int rollCartGrade(World &world);      // from 1, by the odds
 int cartsADay(const Player &player);  // to escort, and as many to rob
 int robberiesToday(const Player &player);
 
-// It never fights. It follows its master, or stands where it is. The player who breaks it has robbed it.
+// It never fights. It follows its master, or stands where it is. The player who breaks it has robbed it; when bandits
+// do, the one who has done the most.
 class Cart : private OwnMonsterRow, public Monster {
 public:
     Cart(const CartKind &kind, int level, Tile tile, std::shared_ptr<Fighter> master = nullptr);
@@ -34,7 +35,7 @@ public:
     void act() override;
 
 private:
-    void struckBy(Fighter &) override {}
+    void struckBy(Fighter &attacker) override { noteBlow(attacker); }
     void died(Fighter &killer) override;
 
     const CartKind &kind_;

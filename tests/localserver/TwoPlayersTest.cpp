@@ -505,18 +505,25 @@ TEST_F(TwoPlayers, WhoLeavesTheGameLeavesHisCartToTheRobbers) {
     ASSERT_TRUE(hasHisCart());
     EXPECT_LT(cart().hp, whole);
 
+    const auto sees = [](Somebody &one, const char *outcome) {
+        return one.waitFor(
+            [&] {
+                Packet result = one.last;
+                if (one.came != cResScript2Client || result.read_int() != scriptmsg::s2c_yb_show_reward) return false;
+                result.read_int(), result.read_int();
+                return result.read_string().starts_with(outcome);
+            },
+            30);
+    };
+    she.command("level 60");
     leaveFor(1);
-    for (int blow = 0; blow < 100 && she.find(GHOST_TYPE_DART); ++blow) strike();
+    for (int blow = 0; blow < 100 && cart().hp > whole / 5; ++blow) strike();
+    EXPECT_TRUE(sees(she, "st:3")) << "she has done the most, though the bandits strike last";
     ASSERT_FALSE(she.find(GHOST_TYPE_DART));
     ground.run(2);
     ground.restart();
     comeBack();
-    EXPECT_TRUE(he.waitFor([this] {
-        Packet result = he.last;
-        if (he.came != cResScript2Client || result.read_int() != scriptmsg::s2c_yb_show_reward) return false;
-        result.read_int(), result.read_int();
-        return result.read_string().starts_with("st:2");
-    }));
+    EXPECT_TRUE(sees(he, "st:2"));
 }
 
 TEST_F(TwoPlayers, NoFriendSparesACartTheRoad) {

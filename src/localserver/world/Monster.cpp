@@ -214,10 +214,14 @@ void Monster::recover() {
     lastAttacker_.clear();
 }
 
-// It hears of a blow before it feels it.
 void Monster::struckBy(Fighter &attacker) {
     struckAt_ = map->world.now();
     if (!enemy_.lock()) attackNext(attacker);
+    noteBlow(attacker);
+}
+
+// It hears of a blow before it feels it.
+void Monster::noteBlow(Fighter &attacker) {
     bookLastBlow();
     lastAttacker_ = commanderOf(attacker).name;
 }

@@ -33,6 +33,8 @@ protected:
     Monster(int kind, const MonsterRow &row, Tile home, int radius, std::shared_ptr<Fighter> master);
 
     void struckBy(Fighter &attacker) override;
+    void noteBlow(Fighter &attacker);
+    Fighter &winnerOver(Fighter &killer);
     void died(Fighter &killer) override;
     int recordHair() const override { return level; }
     uint32_t recordMaster() const override;
@@ -48,7 +50,6 @@ private:
     void follow(const Fighter &owner);
     void recover();
     void bookLastBlow();
-    Fighter &winnerOver(Fighter &killer);
     bool learnsFrom(const Player &player, const std::string &fighter) const;
     double shareOf(const Player &player, bool isWinner);
     void reward(Fighter &winner);
