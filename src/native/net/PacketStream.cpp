@@ -44,9 +44,13 @@ bool PacketStream::pump() {
 }
 
 bool PacketStream::next(Packet &packet) {
-    return !finishing_ && decoder_.next(packet);
+    return !finishing_ && !isStuffed() && decoder_.next(packet);
+}
+
+bool PacketStream::isStuffed() const {
+    return outgoing_.size() > MOST_WAITING;
 }
 
 Transport::State PacketStream::state() {
-    return decoder_.broken() || outgoing_.size() > MOST_WAITING ? Transport::State::Lost : transport_->state();
+    return decoder_.broken() || isStuffed() ? Transport::State::Lost : transport_->state();
 }

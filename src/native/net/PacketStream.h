@@ -25,12 +25,13 @@ public:
     // Writes what still waits and takes nothing more in. pump() goes on until the state is Lost.
     void finish();
 
-    // Lost also when the bytes make no sense, and when the other side takes nothing any more. Packets that came before
-    // are still there.
+    // Lost also when the bytes make no sense: packets that came before are still there. And when the other side takes
+    // nothing any more: then it isn't heard, either.
     Transport::State state();
 
 private:
     void flush();
+    bool isStuffed() const;
 
     std::unique_ptr<Transport> transport_;
     FrameDecoder decoder_;

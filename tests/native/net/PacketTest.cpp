@@ -122,13 +122,21 @@ TEST(PacketStream, GivesUpWhoReadsNothing) {
     struct Deaf : Transport {
         State state() override { return State::Open; }
         size_t write(std::string_view) override { return 0; }
-        size_t read(char *, size_t) override { return 0; }
+        size_t read(char *buffer, size_t size) override { return request.copy(buffer, size); }
         void endWriting() override {}
+
+        std::string request;
     };
-    PacketStream stream(std::make_unique<Deaf>());
+    auto deaf = std::make_unique<Deaf>();
+    appendFrame(deaf->request, Packet(7));
+    PacketStream stream(std::move(deaf));
     const Packet packet = Packet::make(7, std::string(30'000, 'x'));
+    Packet request;
     for (int i = 0; i < 100; ++i) stream.send(packet);
+    stream.pump();
     EXPECT_EQ(stream.state(), Transport::State::Open);  // a long greeting on a slow line
+    EXPECT_TRUE(stream.next(request));
     for (int i = 0; i < 100; ++i) stream.send(packet);
     EXPECT_EQ(stream.state(), Transport::State::Lost);
+    EXPECT_FALSE(stream.next(request));  // however much it goes on asking
 }
