@@ -17,6 +17,7 @@ constexpr int64_t SAVE_INTERVAL = 5000;  // all that a killed server forgets
 constexpr int64_t WARNING_INTERVAL = 180'000;
 constexpr int64_t TICK_INTERVAL = 1000;
 constexpr int KEY_LENGTH = 32;
+constexpr size_t MOST_LINES = 400;  // of the thousand files that a program may open, some are left to store everything
 }  // namespace
 
 Game::Game(const engine::Files &files, const engine::Clock &clock, int port, uint32_t seed)
@@ -36,7 +37,7 @@ bool Game::end() {
 }
 
 void Game::poll() {
-    while (auto transport = listener_.accept())
+    while (auto transport = sessions_.size() < MOST_LINES ? listener_.accept() : nullptr)
         sessions_.push_back(std::make_unique<Session>(*this, std::move(transport)));
     world.advance(clock_.monotonicMs());
     if (world.now() >= nextTick_) tick();
