@@ -11,6 +11,7 @@
 #include "localserver/Growth.h"
 #include "localserver/Records.h"
 #include "localserver/Wording.h"
+#include "native/shared/SharedValues.h"
 
 namespace localserver {
 
@@ -119,6 +120,8 @@ bool Characters::readLine(const Json &line) {
         if (character.name.empty()) character.name = "无名" + character.seed.substr(0, 4);
         character.stored = stored.encode();
         character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
+        character.job = std::clamp<int>(character.job, resmng::CARRER_ZS, resmng::CARRER_DS);
+        character.gender = std::clamp<int>(character.gender, resmng::SEX_MALE, resmng::SEX_FEMALE);
     }
     for (const Json &seed : line["gone"].items())
         characters_.remove_if([&seed](const Character &character) { return character.seed == seed.text(); });

@@ -5,6 +5,7 @@
 
 #include "engine/core/Decimal.h"
 #include "localserver/Game.h"
+#include "localserver/Growth.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
@@ -89,9 +90,10 @@ void enterWithoutLogin(Game &game, const Words &words) {
     if (!line) return;
     std::string name = "云中客";
     for (int n = 2; game.characters.find(name); ++n) name = "云中客" + std::to_string(n);
-    int level = std::max(1, numberAt(words, 0, 1));
-    line->enter(game.characters.create("", name, numberAt(words, 1, resmng::CARRER_ZS),
-                                       numberAt(words, 2, resmng::SEX_MALE), level, game.world.random));
+    const int level = std::clamp(numberAt(words, 0, 1), 1, HIGHEST_LEVEL);
+    const int job = std::clamp<int>(numberAt(words, 1), resmng::CARRER_ZS, resmng::CARRER_DS);
+    const int gender = std::clamp<int>(numberAt(words, 2), resmng::SEX_MALE, resmng::SEX_FEMALE);
+    line->enter(game.characters.create("", name, job, gender, level, game.world.random));
 }
 
 void returnWithoutLogin(Game &game, const Words &words) {

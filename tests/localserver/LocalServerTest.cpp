@@ -310,6 +310,23 @@ TEST_F(LocalServerTest, ADamagedNameOrSeedMisleadsNobody) {
     EXPECT_EQ(stored().find("查无此人"), std::string::npos);
 }
 
+TEST_F(LocalServerTest, ANumberThatCannotBeTrueKeepsNobodyOut) {
+    enter();
+    ground.server.reset();
+    std::string text = stored();
+    for (const auto &[number, wrong] :
+         {std::pair("\"job\":10", "\"job\":90"), {"\\\"result\\\":0", "\\\"result\\\":1"}}) {
+        ASSERT_NE(text.find(number), text.npos) << number;
+        for (size_t at; (at = text.find(number)) != text.npos;) text.replace(at, std::strlen(number), wrong);
+    }
+    std::ofstream(file()) << text;
+    ground.restart();
+    client = PlainClient(ground);
+    enter();
+    ground.server->command("enter 200 1");
+    EXPECT_TRUE(client.await(cNotifyCharacterLoad));
+}
+
 // A copy and the trial tower keep their prizes until the player goes.
 TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
     constexpr int PRIZE = 10173, PRIZES = 5;  // of this copy

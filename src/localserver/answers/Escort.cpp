@@ -50,8 +50,8 @@ struct Escort {
     std::shared_ptr<Monster> cart;
     std::vector<std::shared_ptr<Monster>> robbers;
     bool isBroken() const { return cart && !cart->alive(); }
-    const CartKind &kind() const { return CARTS[grade - 1]; }
-    const Route &way() const { return ROUTES[route - 1]; }
+    const CartKind &kind() const { return CARTS[std::clamp(grade, 1, BEST_GRADE) - 1]; }
+    const Route &way() const { return ROUTES[std::clamp(route, 1, int(std::size(ROUTES))) - 1]; }
 };
 
 bool mayEscort(const Player &player) {
