@@ -1,4 +1,6 @@
 // Time, money and goods balance: what somebody has won or paid for is never lost by the way, and no bet is sure.
+#include <fstream>
+
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Strengthening.h"
 #include "localserver/Answers.h"
@@ -46,6 +48,13 @@ protected:
         client.signIn("ready");
         client.enter(client.roles.at(0));
         ground.run(1.5);
+    }
+    void killServer() {
+        const auto file = ground.folder.path / "server" / "characters.json";
+        const std::string stored = engine::Files::readFile(file).value_or("");
+        hero.reset();
+        ground.server.reset();
+        std::ofstream(file, std::ios::trunc) << stored;
     }
     // False when it isn't used up.
     bool use(int type) {
@@ -122,6 +131,25 @@ TEST_F(Balance, ADivorceLeavesTheCrystalsOfTheWeddingClothes) {
     pass(1);
     EXPECT_EQ(hero->bag.count(data::crystalFor(1)), 1);
     EXPECT_EQ(hero->bag.count(data::crystalFor(2)), 1);
+}
+
+TEST_F(Balance, WhoeverHasHadBadLuckCannotUndoItByKillingTheServer) {
+    constexpr int CRYSTAL = 10150, CHEST = 10141, CELL = 20, SWORD = 20002;
+    comeBack(0);
+    for (const int price : {CRYSTAL, CHEST}) {
+        ground.server->command("money 1000000");
+        ground.server->command("fate bad");
+        ground.server->command("place " + std::to_string(CELL) + " " + std::to_string(price));
+        ground.server->command("place " + std::to_string(CELL + 1) + " " + std::to_string(SWORD) + " 1 8");
+        ground.run(6);
+        const int before = hero->bag.count(price);
+        if (price == CHEST) client.send(cReqBagUseItem, CELL, CHEST);
+        if (price == CRYSTAL) client.send(cReqUpgradeEquip, CELL + 1, CELL, -1, 0);
+        ASSERT_TRUE(client.waitFor([price, before] { return hero->bag.count(price) < before; }));
+        killServer();
+        comeBack(0);
+        EXPECT_LT(hero->bag.count(price), before) << price;
+    }
 }
 
 TEST_F(Balance, NoBookIsReadForASkillThatWaitsForItsReader) {
