@@ -10,6 +10,7 @@
 #include "localserver/Kept.h"
 #include "localserver/StoredTimes.h"
 #include "localserver/Talk.h"
+#include "localserver/Townsfolk.h"
 #include "localserver/events/Activities.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/events/EventBosses.h"
@@ -107,16 +108,18 @@ void claimPrize(Player &player, int, int, Text boss) {
     player.sendScript(s2c_world_boss_prize, PRIZE_GONE);
 }
 
+constexpr const char *GUARD = "护阵使者", *LEAVE = "leave";
+
 class WorldBoss : public Instance {
 public:
     WorldBoss(Player &player, const data::Boss &boss) : Instance(player, "world boss"), boss_(boss) {
         fight = boss.name;
         mapRow.name = boss.mapname;
-        mapRow.npcs.push_back({.name = "护阵使者",
+        mapRow.npcs.push_back({.name = GUARD,
                                .look = 5005,
                                .at = {"middle", -2, 7},
                                .lines = {"伤害越高，奖励越丰厚。", "想走的话，我送你回去。"},
-                               .buttons = {{"离开", "talk", "leaveInstance"}}});
+                               .buttons = {{"离开", "talk", LEAVE}}});
     }
 
 private:
@@ -170,6 +173,14 @@ private:
     const data::Boss &boss_;
     std::vector<Stroller *> rivals_;  // they stay on the map
 };
+
+// While the fight goes on, the guard asks as the exit does.
+void leaveByGuard(Player &player, const Npc &guard) {
+    WorldBoss *fight = Instance::of<WorldBoss>(player);
+    if (!fight) return;
+    if (fight->foes().empty()) return fight->leave();
+    say(player, guard, talkPage({"退出后将失去所有奖励"}, {{"离开", "talk", "leaveInstance"}}));
+}
 
 // --- fields and battlefields
 
@@ -341,6 +352,8 @@ const ScriptAnswers scripts{
     {c2s_enter_szzc, enterBattlefield},
     {c2s_specialring_gotofind, goToRingBoss},
 };
+
+const NpcAnswers talks{{GUARD, LEAVE, leaveByGuard}};
 
 const WordAnswers words{
     {cReqGiftHandle, "WorldBoss", goToBoss},
