@@ -174,10 +174,11 @@ std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_
     for (const auto &one : {role_.aim(), combat_.foe()})
         if (one && !one->isPlayer() && mayStrike(role_, *one) && one->mID != combat_.outOfReach()) return one;
 
+    const bool isSafe = user.getBGroup(SAFE_AREA) == ENTER_SAFE_AREA;  // only who is struck strikes there
     std::shared_ptr<AliveGhost> nearest;
     std::pair nearestRank{true, MONSTER_DISTANCE + 1};  // quarry and guests come first
     for (const auto &[id, ghost] : user.m_pGhostManager->all()) {
-        if (!isPrey(*ghost) || id == combat_.outOfReach()) continue;
+        if (!isPrey(*ghost) || id == combat_.outOfReach() || (isSafe && isFarAbove(*ghost))) continue;
         const int away = distance(role_.tile(), ghost->tile());
         const bool isInvited = isGuest(*ghost), isSought = isInvited || ghost->mName == role_.m_quarry;
         const std::pair rank{away > (isInvited ? GUEST_DISTANCE : QUARRY_DISTANCE) || !isSought, away};
@@ -194,8 +195,11 @@ bool AutoFight::isPrey(const AliveGhost &monster) const {
 
 // Who doesn't live on this map is what an event is about.
 bool AutoFight::isGuest(const AliveGhost &monster) const {
-    return !monster.mMaster && !isBoss(monster) && monster.mHair <= role_.mLevel + MOST_LEAD &&
-           !walk_.livesHere(monster.mName);
+    return !monster.mMaster && !isBoss(monster) && !isFarAbove(monster) && !walk_.livesHere(monster.mName);
+}
+
+bool AutoFight::isFarAbove(const AliveGhost &monster) const {
+    return monster.mHair > role_.mLevel + MOST_LEAD;
 }
 
 // From the place of the quarry.

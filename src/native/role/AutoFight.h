@@ -45,6 +45,7 @@ private:
     std::shared_ptr<AliveGhost> attacker(const UserData &user, int64_t now) const;
     bool isPrey(const AliveGhost &monster) const;
     bool isGuest(const AliveGhost &monster) const;
+    bool isFarAbove(const AliveGhost &monster) const;
     bool leadsAway(const AliveGhost &monster) const;
     int chooseSkill(const UserData &user, const AliveGhost &target, int64_t now) const;
     int warriorSkill(const UserData &user, int64_t now) const;

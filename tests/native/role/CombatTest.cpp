@@ -545,6 +545,23 @@ TEST(Combat, WhomAnEventIsAboutComesFirst) {
     }
 }
 
+// An event's boss in the town leaves everybody alone who leaves him alone.
+TEST(Combat, NobodyChallengesByHimselfInTheTownWhoIsFarAboveHim) {
+    struct {
+        int area, level;
+        bool fights;
+    } cases[]{{ENTER_SAFE_AREA, 55, false}, {ENTER_SAFE_AREA, 13, true}, {LEAVE_SAFE_AREA, 55, true}};
+    for (auto [area, level, fights] : cases) {
+        CombatWorld world;
+        world.role->mLevel = 12;
+        world.user->setBGroup(SAFE_AREA, area);
+        world.add(GHOST_TYPE_MONSTER, 7, {21, 20}, "dragon")->mHair = level;
+        world.fight();
+        world.run(5);
+        EXPECT_EQ(world.role->aim() != nullptr, fights) << area << " " << level;
+    }
+}
+
 TEST(Combat, AWholeArmyIsFoughtBeforeThePigsAround) {
     CombatWorld world;
     world.enter("field", {50, 20}, 100, 40);
