@@ -49,6 +49,13 @@ std::string newSeed() {
     return newSeed(random);
 }
 
+// A damaged file may hold any number, and so may a line at the console.
+void keepWithinBounds(Character &character) {
+    character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
+    character.job = std::clamp<int>(character.job, resmng::CARRER_ZS, resmng::CARRER_DS);
+    character.gender = std::clamp<int>(character.gender, resmng::SEX_MALE, resmng::SEX_FEMALE);
+}
+
 }  // namespace
 
 struct Characters::Changes {
@@ -119,9 +126,7 @@ bool Characters::readLine(const Json &line) {
         if (character.seed.empty()) character.seed = seed.empty() ? newSeed() : seed;
         if (character.name.empty()) character.name = "无名" + character.seed.substr(0, 4);
         character.stored = stored.encode();
-        character.level = std::clamp(character.level, 1, HIGHEST_LEVEL);
-        character.job = std::clamp<int>(character.job, resmng::CARRER_ZS, resmng::CARRER_DS);
-        character.gender = std::clamp<int>(character.gender, resmng::SEX_MALE, resmng::SEX_FEMALE);
+        keepWithinBounds(character);
     }
     for (const Json &seed : line["gone"].items())
         characters_.remove_if([&seed](const Character &character) { return character.seed == seed.text(); });
@@ -180,6 +185,7 @@ Character &Characters::create(const std::string &account, const std::string &nam
     character.job = job;
     character.gender = gender;
     character.level = level;
+    keepWithinBounds(character);
     character.map = level < 10 ? FIRST_MAP : HOME_MAP;
     equip(character);
     return character;

@@ -5,9 +5,7 @@
 
 #include "engine/core/Decimal.h"
 #include "localserver/Game.h"
-#include "localserver/Growth.h"
 #include "native/net/Protocol.h"
-#include "native/shared/SharedValues.h"
 
 namespace localserver {
 
@@ -90,9 +88,7 @@ void enterWithoutLogin(Game &game, const Words &words) {
     if (!line) return;
     std::string name = "云中客";
     for (int n = 2; game.characters.find(name); ++n) name = "云中客" + std::to_string(n);
-    const int level = std::clamp(numberAt(words, 0, 1), 1, HIGHEST_LEVEL);
-    const int job = std::clamp<int>(numberAt(words, 1), resmng::CARRER_ZS, resmng::CARRER_DS);
-    const int gender = std::clamp<int>(numberAt(words, 2), resmng::SEX_MALE, resmng::SEX_FEMALE);
+    const int level = numberAt(words, 0, 1), job = numberAt(words, 1), gender = numberAt(words, 2);
     line->enter(game.characters.create("", name, job, gender, level, game.world.random));
 }
 
