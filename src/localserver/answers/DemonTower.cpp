@@ -6,13 +6,14 @@
 #include "localserver/instances/Entries.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
+#include "native/shared/TowerHeights.h"
 
 namespace localserver {
 namespace {
 
 using namespace NetProtocol;
 
-constexpr int DEMON_TOWER = 5, FLOORS = 12, FLOORS_A_GROUP = 3;
+constexpr int DEMON_TOWER = 5, FLOORS = resmng::DEMON_FLOORS, FLOORS_A_GROUP = 3;
 constexpr int TOKEN = 10130, SMALL_PACK = 10135, LARGE_PACK = 10136;
 constexpr int LEVELS_A_TOKEN = 5;
 constexpr std::string_view ROW = "demon tower", LAST_FLOOR = "demon tower floor";

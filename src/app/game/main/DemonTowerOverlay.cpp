@@ -10,6 +10,7 @@
 #include "app/ui/Hud.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/Question.h"
+#include "native/shared/TowerHeights.h"
 #include "native/world/NetMap.h"
 
 using std::to_string;
@@ -17,7 +18,7 @@ using std::to_string;
 namespace {
 
 constexpr int FLOOR_TIME = 300;  // seconds, for whoever is told of none
-constexpr const char *TOP_FLOOR = "锁妖塔12层";
+const std::string TOP_FLOOR = "锁妖塔" + to_string(resmng::DEMON_FLOORS) + "层";
 
 const HudPartRow row = hudPartRow<DemonTowerOverlay>(corner::TOP_RIGHT);
 
