@@ -75,7 +75,7 @@ private:
         player.alert(victory ? "神族获胜！" : "魔族获胜");
         int percent = std::min(kills_[player.name], 50) * (victory ? 2 : 1);
         player.gainExperience(shareOfLevel(player.level, percent));
-        if (victory) won();
+        if (victory) setWon();
         dismissFoes();
         leaveSoon();
     }
@@ -132,7 +132,7 @@ private:
         player.me.addNumber(HALL_PRIZE);
         offerHallPrize(player);
         giveSurely(player, {{"高级坐骑经验丹"}});
-        won();
+        setWon();
     }
 };
 

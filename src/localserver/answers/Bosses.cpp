@@ -74,7 +74,7 @@ bool isOfEvent(const data::Boss &boss) {
 // Whom he has paid for, and can still fight.
 bool awaitsHim(const Player &player, int id) {
     const data::Boss &boss = *data::propBoss.find(id);
-    return isOfEvent(boss) && secondsPaid(player, boss.name) > 0;
+    return isOfEvent(boss) && hasEntry(player, boss.name);
 }
 
 // Between two openings, the group of the next one, unless one of the last awaits him.
@@ -156,7 +156,7 @@ private:
 
     void killed(Foe &boss) override {
         kept<Returns>(player).set(boss_.name, player, boss_.interval * 60);
-        decided();
+        setDecided();
         player.sendScript(s2c_open_worldboss_blood, 0);
         setTimeLimit(LINGER);
         showTimeAndExit();
@@ -167,7 +167,7 @@ private:
         player.me.setNote(WAITING_PRIZE, joined("@", boss_.name, better + 1));
         offerPrize(player);
         did(player, "killed " + boss_.name.substr(boss_.name.find(']') + 1));  // without "[世界]", for achievements
-        won();
+        setWon();
     }
 
     const data::Boss &boss_;
@@ -203,7 +203,7 @@ private:
     }
     void cleared() override {
         kept<Returns>(player).set(boss_.name, player, boss_.interval * 60);
-        won();
+        setWon();
     }
 
     const data::Boss &boss_;
@@ -254,12 +254,14 @@ void enterBattlefield(Player &player, int number, int, Text) {
 }
 
 // "name,seconds...#group#joins#name,seconds...#open". While the event is closed, the client shows the group behind the
-// one that is named. A boss of another day's group waits for midnight. For whom one of them awaits it is open, and he
-// has joined once less: else the client lets nobody in.
+// one that is named. A boss of another day's group waits for midnight. For whom one of them awaits it is open: else
+// the client lets nobody in.
 void tellTimes(Player &player, int, int, Text) {
     const int opening = secondsUntil(player, *data::propActivity.find(Activity::WORLD_BOSS));
-    const auto awaiting = std::ranges::count_if(data::propBoss, [&](auto &boss) { return awaitsHim(player, boss.id); });
-    const bool isOpen = opening == 0 || awaiting > 0;
+    std::vector<std::string> fights;
+    std::ranges::transform(data::rankPrizeInfo, std::back_inserter(fights), &data::RankPrizes::id);
+    const bool isOpen =
+        opening == 0 || std::ranges::any_of(fights, [&](Text fight) { return hasEntry(player, fight); });
     std::string fields, event;
     for (const data::Boss &boss : data::propBoss) {
         int seconds = kept<Returns>(player).secondsUntil(boss.name, player);
@@ -275,7 +277,7 @@ void tellTimes(Player &player, int, int, Text) {
         appendTo(isOfEvent(boss) ? event : fields, ",", joined(",", boss.name, seconds));
     }
     player.data(AlertDataCode::WORLD_BOSSES,
-                joined("#", fields, rotationOf(player) + isOpen, countToday(player, JOINS) - awaiting, event,
+                joined("#", fields, rotationOf(player) + isOpen, triesUsed(player, JOINS, fights), event,
                        isOpen ? "true" : "false"));
 }
 
@@ -287,8 +289,7 @@ constexpr int FIRST_PRICE = 50, REVIVAL_PRICE = 50;  // ingots; the second for e
 constexpr const char *CHALLENGES = "personal boss", *BOUGHT = "personal bosses bought";
 
 int challengesLeft(const Player &player) {
-    return CHALLENGES_A_DAY + countToday(player, BOUGHT) - countToday(player, CHALLENGES) +
-           (secondsPaid(player, CHALLENGES) > 0);
+    return CHALLENGES_A_DAY + countToday(player, BOUGHT) - triesUsed(player, CHALLENGES, {CHALLENGES});
 }
 
 int secondsUntil(const Player &player, const data::PersonalBoss &boss) {
@@ -317,7 +318,7 @@ private:
     void cleared() override {
         kept<Returns>(player).set(boss_.name, player, boss_.time_cd);
         player.sendScript(s2c_finish_personal_boss);
-        won();
+        setWon();
     }
 
     const data::PersonalBoss &boss_;

@@ -35,7 +35,7 @@ private:
         if (nextWave() || sendLord()) return;
         player.me.setNumber(WAR_DAY, 0);
         crown(player);
-        won();
+        setWon();
         leaveSoon();
     }
     // False: the throne is empty, or he has fallen.
@@ -68,7 +68,7 @@ void declare(Player &player, const Npc &npc) {
 }
 
 void greet(Player &player, const Npc &npc) {
-    if (!isAtWar(player) && !secondsPaid(player, ROW)) return say(player, npc, numberedPage(STEWARDS_PAGE));
+    if (!isAtWar(player) && !hasEntry(player, ROW)) return say(player, npc, numberedPage(STEWARDS_PAGE));
     say(player, npc, talkPage({"时辰已到，城主在王座前等你。"}, {{"攻入皇宫", "talk", "attack"}}));
 }
 

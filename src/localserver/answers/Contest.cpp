@@ -97,7 +97,7 @@ private:
         ++kept<Contestant>(player).wins;
         player.sendScript(s2c_yanwu_win);
         if (overlords(player).front().name == player.name) awardTitle(player.me, OVERLORD_TITLE);
-        won();
+        setWon();
     }
     void playerDied() override { lose(); }
     void timeIsUp() override { lose(); }

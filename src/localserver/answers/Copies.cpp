@@ -35,7 +35,7 @@ std::string entriesKey(const StageRow &stage) {
 }
 
 int entriesLeft(const Player &player, const StageRow &stage) {
-    return ENTRIES_A_DAY - countToday(player, entriesKey(stage)) + (secondsPaid(player, fightIn(stage)) > 0);
+    return ENTRIES_A_DAY - triesUsed(player, entriesKey(stage), {fightIn(stage)});
 }
 
 bool mayPlay(const Player &player, const StageRow &stage) {
@@ -83,7 +83,7 @@ private:
         tellGoals();
     }
     void cleared() override {
-        if (!nextWave()) won();
+        if (!nextWave()) setWon();
     }
     void leaving() override {
         giveReward(player);
@@ -131,8 +131,8 @@ void mopUp(Player &player, int kind, int number, Text) {
     const StageRow *copy = kind == COPIES ? copyNumber(number) : nullptr;
     if (!copy) return player.alert("没有这个副本");
     if (!mayPlay(player, *copy) || !give(player, rewardsFor(*copy), Store::MopUp)) return;
-    if (secondsPaid(player, fightIn(*copy))) {
-        setSecondsPaid(player, fightIn(*copy), 0);
+    if (hasEntry(player, fightIn(*copy))) {
+        useUpEntry(player, fightIn(*copy));
     } else {
         addToday(player, entriesKey(*copy));
     }

@@ -57,7 +57,7 @@ private:
     void killed(Foe &) override { player.data(AlertDataCode::DEMON_TOWER, std::to_string(foes().size())); }
     void cleared() override {
         player.gainExperience(experience_);
-        won(floor);
+        setWon(floor);
     }
 
     // They may be bought meanwhile.
@@ -85,7 +85,7 @@ void enterGroup(Player &player, Text text) {
     int group = firstNumberIn(text);
     if (group < 1 || group > groupOf(FLOORS)) return player.alert("没有这一层");
     const int first = (group - 1) * FLOORS_A_GROUP + 1;
-    if (Instance::mayEnter(player)) enterFloor(player, secondsPaid(player, ROW) ? player.me.number(LAST_FLOOR) : first);
+    if (Instance::mayEnter(player)) enterFloor(player, hasEntry(player, ROW) ? player.me.number(LAST_FLOOR) : first);
 }
 
 void climb(Player &player, uint32_t, Text) {

@@ -34,7 +34,7 @@ public:
         if (gatheringsLeft(player)) return;
         player.alert("今天的采集次数已用完");
         giveSurely(player, prizesOf(data::Activity::ISLAND));
-        won();
+        setWon();
         leaveSoon();
     }
 

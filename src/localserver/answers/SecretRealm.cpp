@@ -77,7 +77,7 @@ private:
         std::string text;
         for (const Reward &prize : prizes) appendTo(text, "、", joined("x", prize.name, prize.count));
         player.sendScript(s2c_kunlun_prize, floor, realm_.best, text);
-        won(floor);
+        setWon(floor);
     }
 
     Realm &realm_;

@@ -124,7 +124,7 @@ private:
         trials_.surePrize = trials_.waves < FIRST_WAVE_WITH_ORE ? STONE : ORE;
         player.sendScript(s2c_slzt_settlement, trials_.waves, PASSED,
                           joined("#", cardsText(trials_.cards), trials_.surePrize));
-        won(trials_.waves);
+        setWon(trials_.waves);
     }
 
     void playerDied() override {

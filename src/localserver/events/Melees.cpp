@@ -71,7 +71,7 @@ private:
             return after(BREATHER, [this] { nextRound(); });
         }
         win();
-        won();
+        setWon();
     }
     void playerDied() override {
         player.alert("你已出局");

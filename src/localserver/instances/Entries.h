@@ -6,14 +6,22 @@
 // tries, must ask for it, too.
 #pragma once
 
+#include <optional>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace localserver {
 
 class Player;
 
-// What is left of the time of a fight to which he can come back. 0: he has to pay for it.
-int secondsPaid(const Player &player, std::string_view fight);
-void setSecondsPaid(Player &player, std::string_view fight, int seconds);
+bool hasEntry(const Player &player, std::string_view fight);  // one that is still good
+// What is left of the fight's time. 0: it has no limit. None: he has no entry.
+std::optional<int> secondsPaid(const Player &player, std::string_view fight);
+void keepEntry(Player &player, std::string_view fight, int seconds);
+void useUpEntry(Player &player, std::string_view fight);
+
+// How many of today's are behind him: a fight to which he can come back is one more try.
+int triesUsed(const Player &player, std::string_view key, const std::vector<std::string> &fights);
 
 }  // namespace localserver

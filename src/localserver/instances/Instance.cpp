@@ -45,16 +45,16 @@ bool Instance::mayEnter(const Player &player) {
     return !refusal;
 }
 
-void Instance::open(std::shared_ptr<Instance> instance, const std::function<bool()> &pay) {
-    const int secondsPaid = pay ? localserver::secondsPaid(instance->player, instance->fight) : 0;
-    if (pay && !secondsPaid && !pay()) return;
+void Instance::open(std::shared_ptr<Instance> instance, const std::function<bool()> &admit) {
+    const std::optional<int> paid = admit ? secondsPaid(instance->player, instance->fight) : std::nullopt;
+    if (admit && !paid && !admit()) return;
     Map &map = instance->player.map->world.addCopy(instance->mapRow);
     map.instance = instance;
     instance->map_ = &map;
     instance->player.moveTo(map, map.ground.at(map.row.start));
-    instance->setTimeLimit(secondsPaid ? secondsPaid : instance->seconds);
+    instance->setTimeLimit(paid.value_or(instance->seconds));
     instance->begin();
-    if (!secondsPaid) did(instance->player, deed::ENTERED_CHALLENGE, 1, instance->row.name);
+    if (!paid) did(instance->player, deed::ENTERED_CHALLENGE, 1, instance->row.name);
 }
 
 void Instance::leave() {
@@ -64,13 +64,13 @@ void Instance::leave() {
 }
 
 void Instance::leaveSoon() {
-    decided();
+    setDecided();
     after(READING_TIME, [this] { leave(); });
 }
 
-void Instance::won(int floor) {
+void Instance::setWon(int floor) {
     won_ = true;
-    decided();
+    setDecided();
     did(player, deed::WON_CHALLENGE, floor, row.name);
 }
 
@@ -79,13 +79,14 @@ void Instance::beginNext() {
     setTimeLimit(seconds);
 }
 
-void Instance::remember() const {
-    const bool goesOn = !decided_ && (player.alive() || raisesTheDead());
-    setSecondsPaid(player, fight, goesOn ? secondsLeft() : 0);
+void Instance::remember() {
+    const bool hasTime = !deadline_ || secondsLeft() > 0;
+    const bool goesOn = !decided_ && hasTime && (player.alive() || raisesTheDead());
+    goesOn ? keepEntry(player, fight, secondsLeft()) : useUpEntry(player, fight);
 }
 
 void Instance::quit() {
-    decided();
+    setDecided();
     remember();
     deserted();
 }
@@ -139,7 +140,7 @@ void Instance::act() {
     if (!over_ && std::exchange(playerLives_, player.alive()) && !player.alive()) playerDied();
     if (over_ || !deadline_ || map_->world.now() < deadline_) return;
     deadline_ = 0;
-    decided();
+    setDecided();
     timeIsUp();
 }
 

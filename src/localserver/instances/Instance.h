@@ -60,12 +60,12 @@ public:
     virtual ~Instance() = default;
 
     static bool mayEnter(const Player &player);  // false, with an alert: dead, or inside one already
-    // `pay` takes the price when all else is well, or refuses with an alert. It isn't asked while an older entry is
-    // good (Entries.h). Null: the door is always open, and each time it is a new fight. From inside another one, the
-    // way back stays that one's.
+    // `admit` lets him in, and takes the price if there is one, or refuses with an alert. It isn't asked while an older
+    // entry is good (Entries.h). Null: the door is always open, and each time it is a new fight. From inside another
+    // one, the way back stays that one's.
     template <class Kind, class... Arguments>
-    static void enter(Player &player, const std::function<bool()> &pay, Arguments &&...arguments) {
-        open(std::make_shared<Kind>(player, std::forward<Arguments>(arguments)...), pay);
+    static void enter(Player &player, const std::function<bool()> &admit, Arguments &&...arguments) {
+        open(std::make_shared<Kind>(player, std::forward<Arguments>(arguments)...), admit);
     }
     template <class Kind = Instance>
     static Kind *of(const Player &player) {  // null: the player is in none of this kind
@@ -85,9 +85,9 @@ public:
 
     // --- for the map and its player
     void act();
-    void remember() const;  // what is left of his entry
-    void quit();            // he goes elsewhere, and gives it up
-    void deserted();        // he is gone, in whatever way
+    void remember();  // what is left of his entry
+    void quit();      // he goes elsewhere, and gives it up
+    void deserted();  // he is gone, in whatever way
 
 protected:
     // --- the steps
@@ -104,9 +104,9 @@ protected:
     Foe &send(MonsterRow monster, Tile tile, const std::function<void(Foe &)> &prepare = nullptr);
     void carryOneOf(MonsterRow &monster, ItemTypes types) const;  // that the player could use, where there is any
     void dismissFoes();
-    void won(int floor = 1);             // until further foes are sent; tells whoever counts deeds
-    void decided() { decided_ = true; }  // won or lost: there is nothing to come back to
-    void beginNext();                    // a fight that is paid for as the first one was, with its whole time
+    void setWon(int floor = 1);             // until further foes are sent; tells whoever counts deeds
+    void setDecided() { decided_ = true; }  // won or lost: there is nothing to come back to
+    void beginNext();                       // a fight that is paid for as the first one was, with its whole time
     Tile field() const { return map_->ground.at(row.field); }
     Tile nearField() const;
     Stroller &addRival(const StrollerRow &who);  // a player of the same level, whom the server plays
@@ -124,7 +124,7 @@ protected:
     int foeLevel, seconds;
 
 private:
-    static void open(std::shared_ptr<Instance> instance, const std::function<bool()> &pay);
+    static void open(std::shared_ptr<Instance> instance, const std::function<bool()> &admit);
     void buryFoes();
     bool handOverLoot();  // false: there was none
 
