@@ -194,6 +194,18 @@ TEST_F(EventFoes, AnArmyComesThoughNobodySawTheEndOfTheLastOne) {
     EXPECT_EQ(standing("恶魔仆从").size(), 15u);
 }
 
+TEST_F(EventFoes, LeaveBetweenTheBlowsAndNotWithinOne) {
+    enterAt(21, 29);
+    const auto tiger = makeMonster("猛虎", hero->tile, 1);
+    hero->map->add(tiger, hero->tile);
+    ground.clock.advance(60);
+    tiger->suffer(*hero, {.damage = tiger->hp, .magic = true, .passesArmour = true});
+    ASSERT_FALSE(tiger->alive());
+    EXPECT_EQ(standing("恶魔仆从").size(), 15u) << "whoever has struck the tiger may be striking them as well";
+    ground.run(1.1);
+    EXPECT_EQ(standing("恶魔仆从").size(), 0u);
+}
+
 TEST_F(EventFoes, TheDragonLeavesWithItsDay) {
     enterAt(13, 1);
     ground.server->command("serverday 1");

@@ -93,24 +93,27 @@ Losses &lossesOf(const Player &player, std::string_view event, int opening) {
     return *known;
 }
 
+// Who falls is noted at once: nobody meets him again by ending the server right after the victory.
+void noteFallen(const Player &player, std::string_view event, const Party &party) {
+    std::vector<int> &fallen = lossesOf(player, event, party.opening).fallen;
+    for (int i = 0; i < std::ssize(party.foes); ++i)
+        if (!isAlive(party.foes[size_t(i)]) && !std::ranges::count(fallen, i)) fallen.push_back(i);
+}
+
 // Once for each opening, and after a new start of the server those who hadn't fallen by then.
 void muster(const Player &player, std::string_view event, int minute, const data::MapPoint &entrance,
             int leastLevel = 1) {
     constexpr int MINUTES_A_DAY = 24 * 60;
     const int opening = calendarOf(player).today() * MINUTES_A_DAY + minute;
-    std::vector<int> &fallen = lossesOf(player, event, opening).fallen;
     Party &party = partiesOf(player)[std::string(event)];
-    const bool isDue = std::exchange(party.opening, opening) != opening;
+    if (std::exchange(party.opening, opening) == opening) return noteFallen(player, event, party);
+    const std::vector<int> &fallen = lossesOf(player, event, opening).fallen;
     const auto lineUp = lineUpOf(player, event);
     party.foes.resize(lineUp.size());
     for (int i = 0; i < std::ssize(lineUp); ++i) {
         std::weak_ptr<Monster> &foe = party.foes[size_t(i)];
-        if (isAlive(foe) || std::ranges::count(fallen, i)) continue;
         const auto &[name, place] = lineUp[size_t(i)];
-        if (isDue)
-            foe = call(player, name, entrance, place, leastLevel);
-        else
-            fallen.push_back(i);
+        if (!isAlive(foe) && !std::ranges::count(fallen, i)) foe = call(player, name, entrance, place, leastLevel);
     }
 }
 
@@ -157,14 +160,13 @@ void sendDeadBoss(Player &player, const std::string &name) {
     if (!name.empty()) player.data(AlertDataCode::FIELD_BOSS_DEAD, name);
 }
 
-// Who falls is noted at once: nobody meets him again by ending the server right after the victory.
-void noteFallen(Player &player, const Deed &) {
-    watchDragon(player);
-    for (const Activity &activity : data::propActivity) watchFoesOf(player, activity);
+// The blow may still be under way, so nobody is called or sent away here.
+void hearOfKill(Player &player, const Deed &) {
+    for (const auto &[event, party] : partiesOf(player)) noteFallen(player, event, party);
 }
 
 const Ticks ticks{{watchDragon}};
-const DeedRows deeds{{deed::KILLED, noteFallen}};
+const DeedRows deeds{{deed::KILLED, hearOfKill}};
 
 const Bulletins bulletins{
     {"dragon", dragonText, asAlert<AlertDataCode::EVENT_BOSS>},
