@@ -235,6 +235,36 @@ TEST_F(TextFieldTest, IsSelectedByTheMouse) {
     EXPECT_EQ(changes, "|六|") << "what is composed takes the selection's place";
 }
 
+TEST_F(TextFieldTest, ASuggestionGivesWayToWhatIsTyped) {
+    const Vec2 behind{380, 300};
+    auto type = [&] { keyboard.text("me"); };
+    auto tap = [&] { stage.advance(1), stage.tap(behind); };
+    auto leave = [&] { stage.tap({600, 100}), stage.advance(1); };
+    auto tremble = [&] { stage.drag(behind, behind - Vec2{3, 0}); };
+    const struct {
+        const char *what;
+        std::function<void()> deed;
+        const char *expected;
+    } cases[]{
+        {"at once", [&] { type(); }, "me"},
+        {"after erasing it", [&] { press({TextKey::Backspace}), type(); }, "me"},
+        {"by an input method", [&] { keyboard.compose("wo", 2), keyboard.text("我"); }, "我"},
+        {"after a look elsewhere", [&] { leave(), tap(), type(); }, "me"},
+        {"by a hand that trembles", [&] { leave(), tremble(), type(); }, "me"},
+        {"not behind an arrow", [&] { press({TextKey::Right}), type(); }, "test14me"},
+        {"not after a second tap", [&] { tap(), type(); }, "test14me"},
+        {"and is his own from then on", [&] { type(), leave(), tap(), type(); }, "meme"},
+    };
+    for (const auto &c : cases) {
+        SCOPED_TRACE(c.what);
+        leave();
+        field->suggest("test14");
+        tap();
+        c.deed();
+        EXPECT_EQ(field->text(), c.expected);
+    }
+}
+
 TEST_F(TextFieldTest, TheCaretFollowsFingerAndLongTexts) {
     keyboard.text("一二三四");
     stage.tap({200 + 10 + 42, 300});

@@ -58,7 +58,13 @@ std::shared_ptr<TextField> TextField::inPlaceOf(const TextField &field) {
 void TextField::setText(std::string_view text) {
     size_t kept = maxLength_ > 0 ? utf8::offset(text, size_t(maxLength_)) : text.size();
     line_.set(text.substr(0, kept));
+    suggested_ = false;
     show();
+}
+
+void TextField::suggest(std::string_view text) {
+    setText(text);
+    suggested_ = true;
 }
 
 void TextField::setMaxLength(int characters) {
@@ -103,7 +109,7 @@ void TextField::setBackground(std::string_view picture, PictureSource source) {
 
 void TextField::beginInput() {
     if (!enabled_ || active()) return;
-    line_.moveTo(line_.length());
+    line_.select(suggested_ ? 0 : line_.length(), line_.length());
     Engine::get().textInput().begin(*this);
     show();
 }
@@ -157,6 +163,7 @@ void TextField::compose(std::string_view text, int caret) {
 
 void TextField::replaceSelection(std::string_view text) {
     line_.replace(text);
+    suggested_ = false;
     show();
     auto changed = changed_;  // it may be replaced from inside
     if (changed) guard("text field", [&] { changed(std::string(line_.text())); });
@@ -242,13 +249,14 @@ size_t TextField::placeAt(Vec2 screen) const {
     return character + (x > (xOf(character) + xOf(character + 1)) / 2);
 }
 
-// Once for the caret, twice for a word, three times for all.
+// Once for the caret, twice for a word, three times for all. A suggestion is selected by the press that begins.
 void TextField::press(const Touch &touch) {
+    bool takesAll = suggested_ && !active();
     beginInput();
     if (!composition_.empty()) return;
     int64_t now = Engine::get().clock().monotonicMs();
     bool again = now - lastPressMs_ < DOUBLE_PRESS_MS && (touch.current - lastPress_).length() < DOUBLE_PRESS_WAY;
-    presses_ = again ? presses_ + 1 : 1;
+    presses_ = takesAll ? 3 : again ? presses_ + 1 : 1;
     lastPressMs_ = now;
     lastPress_ = touch.current;
     if (presses_ == 1) {
@@ -341,6 +349,7 @@ std::shared_ptr<Widget> TextField::cloneSelf() const {
     copy->placeholderColor_ = placeholderColor_;
     copy->maxLength_ = maxLength_;
     copy->mode_ = mode_;
+    copy->suggested_ = suggested_;
     copy->hidden_ = hidden_;
     copy->enabled_ = enabled_;
     return copy;

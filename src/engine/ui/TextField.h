@@ -38,6 +38,7 @@ public:
     static std::shared_ptr<TextField> inPlaceOf(const TextField &field);
 
     void setText(std::string_view text);  // no event; what exceeds the maximum is cut off
+    void suggest(std::string_view text);  // the same; until it is edited, the input begins with all of it selected
     const std::string &text() const { return line_.text(); }
     void setPlaceholder(std::string_view text, float fontSize = 0);  // 0: the field's own size
     void setPlaceholderColor(Color color) { placeholderColor_ = color; }
@@ -107,7 +108,7 @@ private:
     float pushed_ = 0;        // points of the line beyond the left edge
     int maxLength_ = 0;
     InputMode mode_ = InputMode::Any;
-    bool hidden_ = false, enabled_ = true;
+    bool suggested_ = false, hidden_ = false, enabled_ = true;
 };
 
 }  // namespace engine

@@ -54,7 +54,7 @@ LoginView::LoginView(LoginBgView &screen) : screen_(screen) {
     });
     if (auto *field = view_.find<TextField>("TextField_AccountInput")) {
         std::string account = resmng::localStorage().text("account");
-        field->setText(account.empty() ? "test" + std::to_string(Engine::get().random().between(10, 2000)) : account);
+        field->suggest(account.empty() ? "test" + std::to_string(Engine::get().random().between(10, 2000)) : account);
         field->onEnterKey([this] { enter(); });
     }
     addVersion();

@@ -33,6 +33,6 @@ void NameBox::setGender(int gender) {
 }
 
 void NameBox::draw() {
-    if (field_) field_->setText(resmng::get_random_name(gender_));
+    if (field_) field_->suggest(resmng::get_random_name(gender_));
     is_random_name = true;
 }

@@ -50,7 +50,7 @@ int StackDialog::mostOf(const NetItem &stack) const {
 
 void StackDialog::setCount(int count) {
     count_ = std::clamp(count, 1, most_);
-    input_->setText(std::to_string(count_));
+    input_->suggest(std::to_string(count_));
 }
 
 void StackDialog::typed(const std::string &text) {
