@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "localserver/Content.h"
 #include "localserver/Growth.h"
+#include "localserver/Names.h"
 #include "localserver/Records.h"
 #include "localserver/Wording.h"
 #include "native/shared/SharedValues.h"
@@ -148,7 +149,7 @@ Character &Characters::entryFor(const Json &stored) {
 
 std::vector<Character *> Characters::of(const std::string &account, engine::Random &random) {
     bool isNew = std::find(known_.begin(), known_.end(), account) == known_.end();
-    if (isNew && (account.starts_with("ready") || account.starts_with("guest"))) {
+    if (isNew && (begins(account, "ready") || begins(account, "guest"))) {
         known_.push_back(account);
         for (const RoleRow &role : roles) {
             std::string name = role.name;

@@ -1,6 +1,7 @@
 #include "localserver/Names.h"
 
 #include <algorithm>
+#include <cctype>
 #include <utility>
 
 #include "engine/core/Utf8.h"
@@ -37,6 +38,11 @@ bool isTaken(Characters &characters, std::string_view name) {
     for (const StrollerRow &stroller : strollers)
         if (stroller.name == name) return true;
     return characters.find(name) != nullptr;
+}
+
+bool begins(std::string_view account, std::string_view word) {
+    return std::ranges::equal(account.substr(0, word.size()), word, {},
+                              [](unsigned char c) { return std::tolower(c); });
 }
 
 }  // namespace localserver

@@ -1,4 +1,4 @@
-// Which names a character may have.
+// Which names a character may have, and what an account's name says.
 #pragma once
 
 #include <string_view>
@@ -9,5 +9,7 @@ class Characters;
 
 bool isGoodName(std::string_view name);  // up to 12 columns, without blanks and signs
 bool isTaken(Characters &characters, std::string_view name);
+
+bool begins(std::string_view account, std::string_view word);  // whatever its capitals; the word has none
 
 }  // namespace localserver

@@ -28,4 +28,15 @@ std::string get_random_name(int gender) {
     return name += draw(given);
 }
 
+std::string trimmed(std::string_view name) {
+    for (size_t before = 0; before != name.size();) {
+        before = name.size();
+        for (std::string_view blank : {" ", "\u3000"}) {
+            if (name.starts_with(blank)) name.remove_prefix(blank.size());
+            if (name.ends_with(blank)) name.remove_suffix(blank.size());
+        }
+    }
+    return std::string(name);
+}
+
 }  // namespace resmng

@@ -19,7 +19,7 @@ constexpr int ENTER_FAILED = 103;
 
 // Accounts of this beginning play as guests: without a choice of characters.
 bool isGuest(const std::string &account) {
-    return account.rfind("guest", 0) == 0;
+    return begins(account, "guest");
 }
 
 void authenticate(Session &session, Packet &in) {

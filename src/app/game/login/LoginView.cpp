@@ -12,6 +12,7 @@
 #include "app/resmng/Constants.h"
 #include "app/resmng/LocalStorage.h"
 #include "app/resmng/Platform.h"
+#include "app/resmng/RoleNames.h"
 #include "app/resmng/Settings.h"
 #include "app/ui/GetJson.h"
 #include "engine/core/Engine.h"
@@ -152,7 +153,7 @@ void LoginView::chooseServer() {
 bool LoginView::takeAccount() {
     auto *field = view_.find<TextField>("TextField_AccountInput");
     if (!field) return true;
-    const std::string &account = field->text();
+    const std::string account = resmng::trimmed(field->text());
     const char *wrong = account.empty() ? "请输入用户名" : !isPlainText(account) ? "帐号只支持英文和数字" : nullptr;
     if (wrong) {
         screen_.tell(wrong);

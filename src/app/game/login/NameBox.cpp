@@ -20,7 +20,7 @@ NameBox::NameBox(const ui::LayoutView &view, int gender)
 }
 
 std::string NameBox::text() const {
-    return field_ ? field_->text() : "";
+    return field_ ? resmng::trimmed(field_->text()) : "";
 }
 
 bool NameBox::isTooLong() const {

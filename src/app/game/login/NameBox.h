@@ -15,7 +15,7 @@ public:
     NameBox(const NameBox &) = delete;
     NameBox &operator=(const NameBox &) = delete;
 
-    std::string text() const;
+    std::string text() const;  // without the blanks around it
     bool isTooLong() const;
     void setGender(int gender);  // draws another name, unless the player has typed one
 

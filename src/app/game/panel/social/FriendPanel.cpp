@@ -6,6 +6,7 @@
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/Guide.h"
 #include "app/resmng/PanelKeys.h"
+#include "app/resmng/RoleNames.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Panels.h"
 #include "app/ui/RedDots.h"
@@ -89,7 +90,7 @@ void FriendPanel::showOperate(const std::string &name) {
 }
 
 void FriendPanel::addByName() {
-    const std::string &name = view().get<engine::TextField>("TextField_984")->text();
+    const std::string name = trimmed(view().get<engine::TextField>("TextField_984")->text());
     if (name.empty()) return FadeMsgPanel::show_common_msg("您还未输入玩家信息");
     withPlayer::befriend(name);
 }

@@ -5,6 +5,7 @@
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
+#include "app/resmng/RoleNames.h"
 #include "app/ui/Amounts.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Paying.h"
@@ -80,10 +81,10 @@ std::shared_ptr<ui::Popup> GuildListPanel::makeFoundingDialog() {
     ui::costLabel(dialog->view().get<engine::Label>("Label_cost"), data::GUILD_PRICE, role().mGameMoney);
     ui::onPay(dialog->view(), "Button_accept",
               [this, field = dialog->view().get<engine::TextField>("TextField_guildname")] {
-                  if (const char *refusal = whyNoGuildName(field->text()))
-                      return FadeMsgPanel::show_common_msg(refusal);
-                  NetSend::addGuildCreate(field->text());
-                  NetSend::addGuildMemberList(field->text(), LIST_TYPE_REAL_MEMBER);
+                  const std::string name = trimmed(field->text());
+                  if (const char *refusal = whyNoGuildName(name)) return FadeMsgPanel::show_common_msg(refusal);
+                  NetSend::addGuildCreate(name);
+                  NetSend::addGuildMemberList(name, LIST_TYPE_REAL_MEMBER);
                   founding_.close();
               });
     return dialog;
