@@ -89,6 +89,7 @@ void RecycleTab::redraw() {
 }
 
 void RecycleTab::sendEquipequipRecycle() {
+    if (std::ranges::none_of(pieces_, &ItemRef::exists)) return FadeMsgPanel::show_common_msg("请选择要回收的装备");
     sent_ = true;
     BagActions::recycle(*this, pieces_);
 }

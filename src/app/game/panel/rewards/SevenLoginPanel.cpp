@@ -155,6 +155,8 @@ void SevenLoginPanel::jumpTo(int step) {
     index_ = std::clamp(step, 1, STEPS);
     stopByTag(SNAPPING);
     if (list_) list_->scrollToPercent(100.f * float(index_ - 1) / (STEPS - 1));
+    view().setBright("leijidenglu_left", index_ > 1);
+    view().setBright("leijidenglu_right", index_ < STEPS);
     view().setText("Label_310597", index_);
     view().setActive("prize", !isClaimed(index_));
     view().setVisible("Label_Got", isClaimed(index_));

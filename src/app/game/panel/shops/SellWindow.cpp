@@ -129,6 +129,7 @@ void SellWindow::showTotals() {
 
 void SellWindow::askAndSell() {
     if (!counter_.npc_info_) return;
+    if (sell_item_info_list_.empty()) return FadeMsgPanel::show_common_msg("请选择要出售的物品");
     if (std::none_of(sell_item_info_list_.begin(), sell_item_info_list_.end(), isPrecious)) return sell();
     const bool equipment = tabs_.selected() == 0;
     ui::confirmThen(*this, equipment ? "有可回收或稀有品质装备，确认出售吗？" : "有稀有物品，确认出售吗？",
