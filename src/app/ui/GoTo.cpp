@@ -15,11 +15,10 @@ namespace ui {
 
 namespace {
 
-// In an instance: no way leads out of it.
+// In an instance or a hall: no way leads out of it.
 bool isShutIn(const Destination &place) {
     const NetMap &here = info().getNetMap();
-    return !place.map.empty() && info().getRealMapId(place.map) != here.mMap_ID && here.getMConn().empty() &&
-           !info().getUserData().miniMapConns().contains(here.mMap_ID);
+    return !place.map.empty() && info().getRealMapId(place.map) != here.mMap_ID && here.getMConn().empty();
 }
 
 // The map marks where monsters live by their name and level, "野猪 Lv:6": who hunts by himself goes on with them there.

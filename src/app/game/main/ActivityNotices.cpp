@@ -8,7 +8,6 @@
 #include "app/game/model/OpenTimes.h"
 #include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/ActivityNoticePanel.h"
-#include "app/ui/Later.h"
 #include "engine/scene/TapSense.h"
 #include "native/role/GameRole.h"
 
@@ -29,12 +28,23 @@ struct NextNotices {
     std::vector<ActivityNotice> all;
 };
 
+// The one on the screen, once the player has tried to go there and could not.
+struct WantedNotice {
+    int id = 0;
+};
+
+bool isWanted() {
+    const std::optional<ActivityNotice> &shown = info().activity_notice_info;
+    return shown && stateOf<WantedNotice>().id == shown->id;
+}
+
 bool isOver(const ActivityNotice &notice) {
     const bool isWorldBoss = notice.id == data::Activity::WORLD_BOSS_NOTICE;
     return !resmng::getActivityStatus(isWorldBoss ? data::Activity::WORLD_BOSS : notice.id);
 }
 
 std::optional<ActivityNotice> takeNext() {
+    stateOf<WantedNotice>() = {};
     std::vector<ActivityNotice> &next = stateOf<NextNotices>().all;
     std::erase_if(next, isOver);
     if (next.empty()) return std::nullopt;
@@ -68,11 +78,23 @@ void ActivityNotices::showActivityNotice(int id, const std::string &text) {
 void ActivityNotices::show() {
     const ActivityNotice &shown = *info().activity_notice_info;
     hud_.mapFrame->fold(true);
-    auto notice = std::make_shared<ActivityNoticePanel>(shown.id, shown.text, [this] { finish(); });
+    const auto keep = [this, id = shown.id] {
+        stateOf<WantedNotice>().id = id;
+        awaitEnd();
+    };
+    auto notice = std::make_shared<ActivityNoticePanel>(
+        shown.id, shown.text, [this] { finish(); }, keep);
     engine::TapSense::get().letSleep(*hud_.bg_layer_->add(notice, NOTICE_Z, NOTICE));
     takePlace();
-    ui::later(
-        *this, LIFETIME, [this] { finish(); }, NOTICE);
+    awaitEnd();
+}
+
+void ActivityNotices::awaitEnd() {
+    const auto look = [this] {
+        if (!isWanted() || isOver(*info().activity_notice_info)) finish();
+    };
+    stopByTag(NOTICE);
+    run(engine::every(isWanted() ? 1 : LIFETIME, look), NOTICE);
 }
 
 void ActivityNotices::takePlace() {

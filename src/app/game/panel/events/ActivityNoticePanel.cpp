@@ -8,10 +8,12 @@ namespace {
 constexpr int WORLD_BOSS = data::Activity::WORLD_BOSS_NOTICE;
 }
 
-ActivityNoticePanel::ActivityNoticePanel(int id, const std::string &message, CloseCallback close)
+ActivityNoticePanel::ActivityNoticePanel(int id, const std::string &message, CloseCallback close,
+                                         std::function<void()> refused)
     : FeaturePanel(std::move(close),
                    id == WORLD_BOSS ? "interface/UI_ActivityNotice_BOSS" : "interface/UI_ActivityNotice_BG",
-                   id == WORLD_BOSS ? "Button_closeWin" : "Button_Imbusy") {
+                   id == WORLD_BOSS ? "Button_closeWin" : "Button_Imbusy"),
+      refused_(std::move(refused)) {
     if (id == WORLD_BOSS) {
         showWorldBoss();
     } else {
@@ -24,11 +26,17 @@ void ActivityNoticePanel::showActivity(int id, const std::string &message) {
     view().setText("Label_ActivityName", event.name);
     view().setText("Label_Begin", message);
     if (!event.icon_img.empty()) view().setPicture("ImageView_ActivityIcon", "#" + event.icon_img);
-    view().onTap("Button_GoNow", [this, &event] {
-        activity::prepareKeepersTalk(event);
-        (event.id == data::Activity::BATTLEFIELD ? activity::wayTo(event) : activity::walkTo(event)).go();
-        close();
-    });
+    view().onTap("Button_GoNow", [this, &event] { goNow(event); });
+}
+
+void ActivityNoticePanel::goNow(const data::Activity &event) {
+    if (event.id == data::Activity::BATTLEFIELD) {
+        activity::wayTo(event).go();
+    } else if (!activity::setOutFor(event)) {
+        return refused_();
+    }
+    activity::prepareKeepersTalk(event);
+    close();
 }
 
 void ActivityNoticePanel::showWorldBoss() {

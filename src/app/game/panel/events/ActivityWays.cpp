@@ -2,6 +2,8 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "app/resmng/PanelKeys.h"
+#include "app/ui/FadeMsgPanel.h"
+#include "native/role/GameRole.h"
 
 using data::Activity;
 using ui::GoTo;
@@ -10,6 +12,17 @@ namespace activity {
 
 GoTo walkTo(const Activity &event) {
     return event.point.map.empty() ? GoTo() : GoTo::walk({event.point.map, event.point.x, event.point.y});
+}
+
+bool setOutFor(const Activity &event) {
+    if (event.point.map.empty()) return true;
+    if (!role().alive()) {
+        FadeMsgPanel::show_common_msg("请先复活");
+        return false;
+    }
+    if (!ui::setOut({event.point.map, event.point.x, event.point.y})) return false;
+    closeAllPanels();
+    return true;
 }
 
 GoTo wayTo(const Activity &event) {
