@@ -25,7 +25,7 @@ std::unordered_set<std::string> indestructibleNames() {
 }  // namespace
 
 const char *nameOf(Parting way) {
-    constexpr const char *NAMES[]{"出售", "出售", "回收", "摧毁", "捐献"};
+    constexpr const char *NAMES[]{"出售", "出售", "回收", "摧毁", "捐献", "消耗"};
     return NAMES[size_t(way)];
 }
 
@@ -35,7 +35,7 @@ std::string whyKept(Parting way, int typeId, int level) {
     if (way == Parting::Sale && isWing(typeId)) return "羽翼不能出售";
     if (way == Parting::Destruction && isWing(typeId)) return "羽翼不能被摧毁";
     if (way == Parting::Sale && hasNoPrice(typeId)) return "该物品不能出售";
-    if (way != Parting::Donation && level > 0)
+    if (way != Parting::Donation && way != Parting::Material && level > 0)
         return "装备强化后，在熔炉拆分玄晶后再" + std::string(nameOf(way)) + "可避免损失";
     if (way == Parting::Destruction && row && isIndestructible(row->name)) return "神器或特戒无法被摧毁";
     return "";

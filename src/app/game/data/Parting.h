@@ -8,7 +8,8 @@
 
 namespace data {
 
-enum class Parting : uint8_t { Sale, MedalSale, Recycling, Destruction, Donation };  // a medal brings points
+// A medal brings points. A material is used up to raise its twin, and its crystals come back.
+enum class Parting : uint8_t { Sale, MedalSale, Recycling, Destruction, Donation, Material };
 
 const char *nameOf(Parting way);  // as buttons and questions call it
 

@@ -3,6 +3,7 @@
 #include "app/game/data/SpecialRings.h"
 #include "app/game/model/ItemQuery.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/panel/items/Worth.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/ui/Amounts.h"
 #include "app/ui/FadeMsgPanel.h"
@@ -104,7 +105,8 @@ void RingUpInfo::redraw() {
 void RingUpInfo::updateRingList() {
     std::vector<SmelterItemCell> cells;
     for (const ItemEntry &ring : ItemQuery::bag().ofKind(data::isRingOfLevels).items())
-        cells.push_back({ring, "戒指等级", data::ringLevel(ring->mTypeID)});
+        cells.push_back(
+            {.item = ring, .caption = "戒指等级", .value = data::ringLevel(ring->mTypeID), .gained = ring->mUpdGS});
     ring_list_.fill(std::move(cells));
     ring_list_.mark([this](const NetItem &ring) { return ItemRef(ring) == main_ring_info_; },
                     [this](const NetItem &ring) { return ItemRef(ring) == sub_ring_info_; });
@@ -123,8 +125,12 @@ void RingUpInfo::updateLevelupProb() const {
 void RingUpInfo::pressed() {
     if (!main_ring_info_.exists()) return show_common_msg("缺少主戒指");
     if (!sub_ring_info_.exists()) return show_common_msg("缺少材料戒指");
-    if (sub_ring_info_.level <= main_ring_info_.level) return sendLevelUp();
-    ui::confirmThen(*this, "副戒指的强化属性高于主戒指，是否继续升级？", [this] { sendLevelUp(); });
+    if (sub_ring_info_.level <= main_ring_info_.level) return giveMaterial();
+    ui::confirmThen(*this, "副戒指的强化属性高于主戒指，是否继续升级？", [this] { giveMaterial(); });
+}
+
+void RingUpInfo::giveMaterial() {
+    partWith(*this, data::Parting::Material, {&sub_ring_info_, 1}, [this](const ItemRef &) { sendLevelUp(); });
 }
 
 void RingUpInfo::sendLevelUp() {

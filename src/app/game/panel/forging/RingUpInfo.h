@@ -24,6 +24,7 @@ private:
     void updateLevelupProb() const;
 
     void pressed();
+    void giveMaterial();  // asks first about a prayed one
     void sendLevelUp();
 
     ItemRef main_ring_info_, sub_ring_info_, jiejing_info_;

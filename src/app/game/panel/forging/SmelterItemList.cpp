@@ -43,6 +43,8 @@ void SmelterItemList::showCell(const SmelterItemCell &cell, const ui::LayoutView
     row.setVisible("Panel_level", !cell.caption.empty());
     row.setText("Label_1813_0", cell.caption);
     row.setText("Label_StrenLevel", cell.value);
+    row.setVisible("Label_gain", cell.gained > 0);
+    row.setText("Label_gain", "战力+" + std::to_string(cell.gained));
     ui::onTap(row.root(), [this, item = cell.item] { tapped(item); });
     iconOf(row).show({.item = cell.item, .number = cell.number, .tapped = [this, item = cell.item] {
                           ItemManager::showItemTips(ui::windowOf(*rows_.list()), item, item->mPosition);

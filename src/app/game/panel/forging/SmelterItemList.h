@@ -9,6 +9,7 @@ struct SmelterItemCell {
     std::string caption = {};  // of the value below the name; without one the name stands alone
     int64_t value = 0;
     int64_t number = 0;  // on the icon, instead of the item's own count
+    int gained = 0;      // combat power, which tells equal pieces apart; 0 isn't shown
 
     static SmelterItemCell plain(const ItemEntry &item);  // equipment has its strengthening as the value
 };

@@ -232,6 +232,10 @@ std::vector<ItemFacts::Gain> ItemFacts::prayers() const {
     return gains;
 }
 
+bool ItemFacts::isPrayed(const NetItem &item) {
+    return std::ranges::any_of(PRAYERS, [&item](const PrayerRow &row) { return item.*row.value > 0; });
+}
+
 std::vector<ItemFacts::Gain> ItemFacts::strengthening() const {
     std::vector<Gain> gains;
     for (const RangeKind &kind : RANGES)

@@ -68,6 +68,7 @@ public:
         int prayerKind = 0;  // 0: it has no stars
     };
     std::vector<Gain> prayers() const;
+    static bool isPrayed(const NetItem &item);
     std::vector<Gain> strengthening() const;
 
     // --- consumables

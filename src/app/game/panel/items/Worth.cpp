@@ -5,6 +5,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/ShopPrices.h"
 #include "app/game/model/ItemDefinitions.h"
+#include "app/game/panel/items/ItemFacts.h"
 #include "app/resmng/ItemKinds.h"
 #include "app/resmng/OwnedItems.h"
 #include "app/ui/FadeMsgPanel.h"
@@ -58,10 +59,12 @@ Worth::Worth(const NetItem &item)
       better(isUpgrade(item)) {}
 
 std::string reasonToKeep(data::Parting way, const NetItem &item) {
+    constexpr const char *RAISED = "经过培养";
+    if (way == data::Parting::Material) return ItemFacts::isPrayed(item) ? RAISED : "";
     const Worth worth(item);
     if (worth.strengthened) return "已强化+" + std::to_string(item.mLevel);
     if (worth.rare) return isEquipMent(item.mTypeID) ? "是稀有装备" : "是稀有物品";
-    if (worth.raised) return "经过培养";
+    if (worth.raised) return RAISED;
     if (worth.better) return "比身上的装备更好";
     return way == data::Parting::Destruction ? reasonToSell(item) : "";
 }
