@@ -95,12 +95,12 @@ public:
 private:
     void begin() override {
         player.sendScript(s2c_slzt_maptime, secondsLeft(), ENTERED);
-        tellPoints();
         announceWave();
     }
 
     void announceWave() {
         if (trials_.waves % WAVES_A_FLOOR == 0) trials_.floorPoints = 0;
+        tellPoints();
         player.sendScript(s2c_slzt_maptime, secondsLeft(), NEXT_WAVE, std::to_string(trials_.waves + 1));
         foeLevel = 29 + trials_.waves;
         after(COUNT_IN, [this] { sendWave(trials_.waves); });
@@ -110,7 +110,6 @@ private:
         const int points = 5 + ++trials_.waves;
         trials_.points += points;
         trials_.floorPoints += points;
-        tellPoints();
         trials_.drawn.push_back(drawCard());
         player.sendScript(s2c_slzt_dropitem, 0, 0, std::to_string(trials_.drawn.back()));
         trials_.waves % WAVES_A_STRETCH ? announceWave() : settle();
@@ -121,6 +120,7 @@ private:
         setTimeLimit(0);
         player.sendScript(s2c_slzt_maptime, 0, NEW_TIME);
         if (trials_.waves % WAVES_A_FLOOR == 0) trials_.best = std::max(trials_.best, trials_.waves);
+        tellPoints();
         trials_.surePrize = trials_.waves < FIRST_WAVE_WITH_ORE ? STONE : ORE;
         player.sendScript(s2c_slzt_settlement, trials_.waves, PASSED,
                           joined("#", cardsText(trials_.cards), trials_.surePrize));
