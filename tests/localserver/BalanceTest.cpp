@@ -152,6 +152,37 @@ TEST_F(Balance, WhoeverHasHadBadLuckCannotUndoItByKillingTheServer) {
     }
 }
 
+TEST_F(Balance, ASettlementOfTheTrialTowerAwaitsItsAnswer) {
+    constexpr int STRETCH = 5, PRIZES = STRETCH + 1;
+    const auto enter = [&] {
+        request(c2s_slzt_enter);
+        return bool(hero->map->instance);
+    };
+    const auto prizes = [] {
+        int count = 0;
+        for (const Item &item : hero->bag.itemsIn(Store::Tower)) count += item.count;
+        return count;
+    };
+    comeBack(0);
+    ground.server->command("level 60");
+    ground.server->command({"note", "trial tower", "{\"tokens\":1}"});
+    ASSERT_TRUE(enter());
+    for (int waves = 0; waves < STRETCH; ground.run(1)) waves += ground.server->command("slay").empty();
+    ground.run(6);
+    killServer();
+    for (int absence : {0, Calendar::SECONDS_A_DAY}) {
+        comeBack(absence);
+        EXPECT_EQ(prizes(), 0);
+        ASSERT_TRUE(enter());
+        EXPECT_NE(ground.server->command("slay"), "");
+    }
+    request(c2s_slzt_isgoon);
+    pass(1);
+    EXPECT_EQ(prizes(), PRIZES);
+    comeBack(0);
+    EXPECT_EQ(prizes(), PRIZES);
+}
+
 TEST_F(Balance, NoBookIsReadForASkillThatWaitsForItsReader) {
     constexpr int SECRET_NOTES = 10073;
     enter();

@@ -180,6 +180,7 @@ private:
 };
 
 constexpr std::string_view DEATH = "death", RAISING_THE_DEAD[]{"battlefield", "mount hall"};
+constexpr std::string_view VICTORY = "a victory", SETTLING = "trial tower";  // the settlement awaits its answer
 const struct {
     std::string_view name;
     bool comesBack;  // for nothing
@@ -189,7 +190,7 @@ const struct {
     {"broken lines for as long as it could last", false, [](Visit &visit) { visit.comeBackAgainAndAgain(); }},
     {DEATH, false, [](Visit &visit) { visit.die(); }},
     {"the exit", false, [](Visit &visit) { visit.leave(); }},
-    {"a victory", false, [](Visit &visit) { visit.win(); }},
+    {VICTORY, false, [](Visit &visit) { visit.win(); }},
     {"the end of its time", false, [](Visit &visit) { visit.endItsTime(); }},
 };
 
@@ -204,7 +205,8 @@ TEST(Entries, EachBuysOneFight) {
         for (const auto &way : WAYS_OUT) {
             Visit visit(ground, place, lastMinute);
             way.go(visit);
-            const bool comesBack = way.comesBack || (way.name == DEATH && raisesTheDead);
+            const bool comesBack =
+                way.comesBack || (way.name == DEATH && raisesTheDead) || (way.name == VICTORY && place.row == SETTLING);
             EXPECT_EQ(visit.fightsLeft(), place.triesLeft + comesBack) << place.row << ", after " << way.name;
         }
         if (place.shuts) continue;

@@ -344,8 +344,11 @@ TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
     client.waitFor([] { return false; }, 0.5);
     const int goldAndLoot = client.gold;
 
-    client.send(cReqClient2Script, int(scriptmsg::c2s_slzt_enter), 0, 0, "");
-    ASSERT_TRUE(client.await(cNotifyMapEnter));
+    const auto enterTower = [&] {
+        client.send(cReqClient2Script, int(scriptmsg::c2s_slzt_enter), 0, 0, "");
+        return client.await(cNotifyMapEnter);
+    };
+    ASSERT_TRUE(enterTower());
     for (int wave = 0; wave < 5; ++wave) {
         ground.run(9);
         ground.server->command("slay");
@@ -355,6 +358,8 @@ TEST_F(LocalServerTest, NorDoesAKillCostAPrize) {
     const auto inTower = [](auto &cell) {
         return cell.first >= ITEM_SLZTDEPOT_BEGIN && cell.first < ITEM_SLZTDEPOT_END;
     };
+    ASSERT_TRUE(enterTower());
+    client.send(cReqClient2Script, int(scriptmsg::c2s_slzt_isgoon), 0, 0, "");
     EXPECT_TRUE(client.waitFor([&] { return std::ranges::any_of(client.items, inTower); }));
 }
 

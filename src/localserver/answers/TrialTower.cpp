@@ -2,10 +2,12 @@
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/instances/Challenges.h"
+#include "localserver/instances/Entries.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -18,6 +20,7 @@ using namespace scriptmsg;
 using resmng::LAST_WAVE, resmng::WAVES_A_FLOOR;
 
 constexpr int TRIAL_TOWER = 3, LEVEL = 45;
+constexpr std::string_view ROW = "trial tower";
 constexpr int WAVES_A_STRETCH = 5, COUNT_IN = 8;  // the second in seconds
 constexpr int MOST_TOKENS = 40, TOKENS_A_DAY = 10, TOKEN_PRICE = 20, REROLL_PRICE = 20, TOKEN_ITEM = 10484;
 constexpr int STONE = 10415, ORE = 10449, FIRST_WAVE_WITH_ORE = 21;
@@ -31,10 +34,11 @@ struct Trials {
     int tokens = 0, best = 0, points = 0;
     std::vector<int> cards = {};  // type ids; of a settlement that the player has not answered
     int surePrize = ORE;          // comes with them
+    int rerolls = 0;
     // The run that is paid for: the waves behind him, and what they have brought since the floor and the stretch began.
     int waves = 0, floorPoints = 0;
     std::vector<int> drawn = {};
-    DATA_FIELDS(tokens, best, points, cards, surePrize, waves, floorPoints, drawn)
+    DATA_FIELDS(tokens, best, points, cards, surePrize, rerolls, waves, floorPoints, drawn)
 };
 
 bool takeToken(Player &player) {
@@ -62,6 +66,13 @@ void storePrizes(Player &player) {
     if (give(player, prizes, Store::Tower)) trials.cards.clear();
 }
 
+// Those of a run that is over, as soon as there is room.
+void storeSettled(Player &player) {
+    const std::vector<int> &cards = kept<Trials>(player).cards;
+    const bool isOver = !cards.empty() && !Instance::of(player) && !hasEntry(player, ROW);
+    if (isOver && player.bag.freeCells(Store::Tower) > std::ssize(cards)) storePrizes(player);
+}
+
 std::string cardsText(const std::vector<int> &cards) {
     std::string text;
     for (int card : cards) appendTo(text, ";", joined(",", card, 1));
@@ -70,14 +81,13 @@ std::string cardsText(const std::vector<int> &cards) {
 
 class TrialRun : public Instance {
 public:
-    explicit TrialRun(Player &player) : Instance(player, "trial tower"), trials_(kept<Trials>(player)) {}
+    explicit TrialRun(Player &player) : Instance(player, ROW), trials_(kept<Trials>(player)) {}
 
     // Behind a settlement; who can't go on leaves with its prizes.
     void goOn() {
         if (trials_.cards.empty()) return;
         if (trials_.waves >= LAST_WAVE || !hasRoom(player, 2) || !takeToken(player)) return leaveSoon();
         storePrizes(player);
-        rerolls_ = 0;
         beginNext();
         player.sendScript(s2c_slzt_maptime, secondsLeft(), NEW_TIME);
         announceWave();
@@ -86,16 +96,16 @@ public:
     void reroll(int slot, int typeId) {
         std::vector<int> &cards = trials_.cards;
         if (slot < 1 || slot > std::ssize(cards) || cards[size_t(slot - 1)] != typeId) return;
-        if (!player.pay(INGOTS, int64_t(REROLL_PRICE) << std::clamp(rerolls_ - 1, 0, 30))) return;
+        if (!player.pay(INGOTS, int64_t(REROLL_PRICE) << std::clamp(trials_.rerolls - 1, 0, 30))) return;
         int &card = cards[size_t(slot - 1)];
         while (card == typeId) card = drawCard();
-        player.sendScript(s2c_slzt_rerandom, slot, card, std::to_string(++rerolls_));
+        player.sendScript(s2c_slzt_rerandom, slot, card, std::to_string(++trials_.rerolls));
     }
 
 private:
     void begin() override {
         player.sendScript(s2c_slzt_maptime, secondsLeft(), ENTERED);
-        announceWave();
+        trials_.cards.empty() ? announceWave() : tellSettlement();
     }
 
     void announceWave() {
@@ -115,16 +125,24 @@ private:
         trials_.waves % WAVES_A_STRETCH ? announceWave() : settle();
     }
 
+    // It awaits him, however long he is away.
     void settle() {
         trials_.cards = std::exchange(trials_.drawn, {});
-        setTimeLimit(0);
+        trials_.rerolls = 0;
         player.sendScript(s2c_slzt_maptime, 0, NEW_TIME);
         if (trials_.waves % WAVES_A_FLOOR == 0) trials_.best = std::max(trials_.best, trials_.waves);
-        tellPoints();
         trials_.surePrize = trials_.waves < FIRST_WAVE_WITH_ORE ? STONE : ORE;
+        tellSettlement();
+        setWon(trials_.waves);
+        beginNext();
+        setTimeLimit(0);
+    }
+
+    void tellSettlement() {
+        tellPoints();
         player.sendScript(s2c_slzt_settlement, trials_.waves, PASSED,
                           joined("#", cardsText(trials_.cards), trials_.surePrize));
-        setWon(trials_.waves);
+        if (trials_.rerolls) player.sendScript(s2c_slzt_rerandom, 0, 0, std::to_string(trials_.rerolls));
     }
 
     void playerDied() override {
@@ -134,7 +152,6 @@ private:
     }
 
     void leaving() override {
-        storePrizes(player);
         if (!trials_.drawn.empty())
             player.sendScript(s2c_slzt_settlement, trials_.waves + 1, LOST, cardsText(trials_.drawn));
     }
@@ -143,7 +160,6 @@ private:
     void tellPoints() const { player.sendScript(s2c_slzt_refjifen, trials_.points, trials_.floorPoints); }
 
     Trials &trials_;
-    int rerolls_ = 0;
 };
 
 // --- the lobby
@@ -167,6 +183,7 @@ void enterTower(Player &player, int wavesBehind, int, Text) {
         trials.drawn.clear();
         return true;
     };
+    storeSettled(player);
     if (Instance::mayEnter(player) && hasRoom(player, 1)) Instance::enter<TrialRun>(player, pay);
 }
 
@@ -253,6 +270,10 @@ const ScriptAnswers scripts{
     {c2s_slzt_buyjfgoods, buyGoods},
 };
 
+void remind(Player &player) {
+    if (!kept<Trials>(player).cards.empty() && hasEntry(player, ROW)) player.alert("试炼之塔的结算还在等你");
+}
+
 void greet(Player &player, const Npc &npc) {
     constexpr int PAGE = 133;
     const Trials &trials = kept<Trials>(player);
@@ -268,7 +289,8 @@ const NpcAnswers talks{
     {"试炼使者", "Shop", [](Player &player, const Npc &) { openShop(player); }},
 };
 const ItemUses uses{{.type = TOKEN_ITEM, .use = useToken}};
-const Greetings greetings{{storePrizes}};
+const Greetings greetings{{remind}};
+const Ticks ticks{{storeSettled}};
 const DailyDues dues{{[](Player &player) {
     int &tokens = kept<Trials>(player).tokens;
     tokens = std::min(tokens + TOKENS_A_DAY, MOST_TOKENS);

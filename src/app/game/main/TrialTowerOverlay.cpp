@@ -49,14 +49,13 @@ const HudPartRow row = hudPartRow<TrialTowerOverlay>(corner::TOP_RIGHT);
 
 }  // namespace
 
-// No window opens before the HUD is whole.
+// What was settled on the map before is over. No window opens before the HUD is whole.
 void TrialTowerOverlay::onEnter() {
+    layers().panels->drop(SLZT_GETITEM_INFO);
     ui::later(*this, 0, [this] { addSlTowerResultPanel(); });
 }
 
-// What was settled on the map before is over.
 void TrialTowerOverlay::addSlTowerResultPanel() {
-    ui::Hud::current()->panels->drop(SLZT_GETITEM_INFO);
     std::string lost = std::exchange(info().slzt_lost_item_, {});
     if (!Fields(lost, "#").text(0).empty()) openSLTowerItemPanel(1, SLTowerGetItems::FAILED, lost);
 }
