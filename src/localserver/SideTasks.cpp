@@ -73,7 +73,8 @@ TaskNews newsOf(const Player &player, const SideTaskRow &task) {
     bool onBoard = task.npc.empty();
     TaskNews news{.id = task.id, .kind = task.kind, .state = 0};
     news.title = task.title + "(" + std::to_string(timesLeft(player, task)) + ")";
-    news.action = onBoard ? taskCommand("sideTask_" + std::to_string(task.id)) : wayToTownsman(world, task.npc);
+    const std::string word = "sideTask_" + std::to_string(task.id);
+    news.action = onBoard ? taskCommand(word, wayToMonster(world, task.monster)) : wayToTownsman(world, task.npc);
     news.goal = onBoard ? task.verb + task.monster + " ×" + std::to_string(task.count) : "拜访" + task.npc;
 
     Stage stage = stageOf(player, task);
@@ -87,6 +88,7 @@ TaskNews newsOf(const Player &player, const SideTaskRow &task) {
         news.stand = TaskStand::Done;
         news.state = 3;
         news.goal = onBoard ? "打开任务领取奖励" : "回复" + task.npc;
+        if (onBoard) news.action = taskCommand(word);
     }
     return news;
 }

@@ -2,6 +2,7 @@
 
 #include "localserver/Player.h"
 #include "localserver/Talk.h"
+#include "localserver/Wording.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 
@@ -10,6 +11,7 @@ namespace localserver {
 namespace {
 
 constexpr const char *NOWHERE = "{}";
+constexpr std::string_view GOTO = R"({"local","goto",)";
 constexpr int LISTED = 1;  // flags
 
 void sendTask(const Player &player, const TaskNews &task, const std::string &description) {
@@ -53,13 +55,13 @@ std::string wayToMonster(World &world, const std::string &name) {
 }
 
 std::string wayTo(const std::string &map, Tile tile, const std::string &whom) {
-    std::string way =
-        R"({"local","goto",)" + inQuotes(map) + "," + std::to_string(tile.x) + "," + std::to_string(tile.y);
+    std::string way = joined(",", std::string(GOTO) + inQuotes(map), tile.x, tile.y);
     return way + (whom.empty() ? "" : "," + inQuotes(whom)) + "}";
 }
 
-std::string taskCommand(const std::string &word) {
-    return listOf({"task", word});
+std::string taskCommand(const std::string &word, const std::string &way) {
+    const std::string place = way.starts_with(GOTO) ? "," + way.substr(GOTO.size()) : "}";
+    return "{" + joined(",", inQuotes("task"), inQuotes(word)) + place;
 }
 
 }  // namespace localserver

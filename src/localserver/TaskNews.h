@@ -37,6 +37,7 @@ void dropTask(const Player &player, int id);  // it leaves all lists
 std::string wayToTownsman(World &world, const std::string &name);  // the client talks to it on arrival
 std::string wayToMonster(World &world, const std::string &name);   // and fights there
 std::string wayTo(const std::string &map, Tile tile, const std::string &whom = {});
-std::string taskCommand(const std::string &word);  // the task board sends it as cReqGiftHandle
+// The task board sends it as cReqGiftHandle. Who would rather fly is then brought where that way leads.
+std::string taskCommand(const std::string &word, const std::string &way = {});
 
 }  // namespace localserver

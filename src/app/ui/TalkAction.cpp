@@ -9,7 +9,7 @@ TalkAction::TalkAction(const resmng::LiteralValue &tuple) {
 }
 
 std::optional<ui::Destination> TalkAction::destination() const {
-    if (kind() != "local" || name() != "goto") return std::nullopt;
+    if (kind() != "task" && (kind() != "local" || name() != "goto")) return std::nullopt;
     if (count() == ON_THIS_MAP) return ui::Destination{"", num(2), num(3)};
     if (count() == WITH_MAP || count() == WITH_NPC) return ui::Destination{text(2), num(3), num(4), text(5)};
     return std::nullopt;

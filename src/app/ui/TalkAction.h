@@ -20,6 +20,6 @@ public:
     const std::string &kind() const { return text(0); }
     const std::string &name() const { return text(1); }
 
-    // Where a "goto" leads; nothing for any other action, and for one of a wrong length.
+    // Where a "goto" leads, or a "task" is done; nothing for any other action, and for one of a wrong length.
     std::optional<ui::Destination> destination() const;
 };

@@ -37,7 +37,9 @@ void colour(const ui::LayoutView &row, int state) {
     row.setColor("Label_QuestTarget", state == TaskDesc::LOCKED ? TOO_EARLY : heading);
 }
 
+// What the board itself gives and rewards needs no townsman.
 void directGoTo(const TalkAction &action) {
+    if (action.kind() == "task") ActionRunner{ActionRunner::TASK_BOARD}.run(action);
     std::optional<ui::Destination> place = action.destination();
     if (place && !place->map.empty()) ui::GoTo::teleport(*place).go();
 }
