@@ -2,6 +2,7 @@
 
 #include "app/game/data/PropItem.h"
 #include "localserver/Days.h"
+#include "localserver/Elixirs.h"
 #include "localserver/Growth.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
@@ -89,6 +90,7 @@ bool open(Player &player, const Item &item) {
     }
 
     Rewards content = box->all;
+    if (content.size() == 1 && content.front().name == "经验" && !canLearn(player)) return false;
     if (!box->oneOf.empty()) content.push_back(player.map->world.anyOf(box->oneOf));
     if (!give(player, content)) return false;
     if (box->aDay) addToday(player, counter);

@@ -3,6 +3,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Growth.h"
 #include "localserver/Kept.h"
 
 namespace localserver {
@@ -110,6 +111,7 @@ void addDose(Player &player, Effect effect, int value, int seconds) {
 
 // One that is weaker in everything does nothing now, and isn't used up.
 bool take(Player &player, const Elixir &elixir) {
+    if (elixir.effects.front() == EXPERIENCE && !canLearn(player)) return false;
     const bool works = std::ranges::any_of(elixir.effects, [&](Effect effect) {
         const Dose *working = strongest(player, effect);
         return !working || working->value <= elixir.value;
@@ -164,6 +166,11 @@ const Greetings greetings{{wearOff}, {tell}};
 const Ticks ticks{{wearOff}};
 
 }  // namespace
+
+bool canLearn(const Player &player) {
+    if (player.level >= HIGHEST_LEVEL) player.alert("已达到最高等级");
+    return player.level < HIGHEST_LEVEL;
+}
 
 void takeGuildLordsBlessing(Player &player) {
     take(player, {0, 2 * HOUR, 1, {GUILD_LORD}});

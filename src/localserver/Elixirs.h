@@ -7,6 +7,7 @@ struct Character;
 class Player;
 
 int experienceWithBooks(const Character &me, int ofKill);
+bool canLearn(const Player &player);  // false, with an alert, at the highest level: experience alone is worth nothing
 
 void takeGuildLordsBlessing(Player &player);  // for those whose guild has won the war of the guilds
 

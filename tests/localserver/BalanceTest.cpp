@@ -4,6 +4,7 @@
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Strengthening.h"
 #include "localserver/Answers.h"
+#include "localserver/Boxes.h"
 #include "localserver/Days.h"
 #include "localserver/Elixirs.h"
 #include "localserver/Growth.h"
@@ -193,6 +194,18 @@ TEST_F(Balance, NoBookIsReadForASkillThatWaitsForItsReader) {
     EXPECT_LT(read, 100);
     ground.server->command("level 100");
     EXPECT_TRUE(use(SECRET_NOTES));
+}
+
+TEST_F(Balance, NobodyPaysForExperienceThatHeCannotGain) {
+    std::vector<int> types{10163, 10164, 10165};  // books
+    for (const Box &box : allBoxes())
+        if (box.all.size() == 1 && box.all.front().name == "经验") types.push_back(box.type);
+    ASSERT_GT(types.size(), 9u);
+    enter();
+    for (const int level : {HIGHEST_LEVEL, HIGHEST_LEVEL - 1}) {
+        ground.server->command("level " + std::to_string(level));
+        for (const int type : types) EXPECT_EQ(use(type), level < HIGHEST_LEVEL) << type;
+    }
 }
 
 TEST_F(Balance, NothingIsGivenForMoneyThatAFullPurseCannotHold) {

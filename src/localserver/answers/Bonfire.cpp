@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Elixirs.h"
 #include "localserver/Kept.h"
 #include "localserver/Townsfolk.h"
 #include "localserver/events/Activities.h"
@@ -66,6 +67,8 @@ bool pour(Player &player, const Item &bottle) {
                                                                           : nullptr;
     if (refusal) player.alert(refusal);
     if (refusal) return false;
+    const bool isFirst = countToday(player, BOTTLES) == 0;  // it brings activity points, too
+    if (!isFirst && !canLearn(player)) return false;
     addToday(player, BOTTLES);
     cup.grade = gradeOf(bottle.type);
     cup.sips += SIPS;

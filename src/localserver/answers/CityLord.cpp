@@ -4,6 +4,7 @@
 #include "engine/core/Utf8.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Elixirs.h"
 #include "localserver/Growth.h"
 #include "localserver/PlainReplies.h"
 #include "localserver/Townsfolk.h"
@@ -108,6 +109,7 @@ int perform(Player &player, const Act &act, int firstReward) {
 }
 
 void worship(Player &player, int, int, const std::string &) {
+    if (actsToday(player) >= FREE_CHANCES && !canLearn(player)) return;
     const int level = std::min(player.level, HIGHEST_REWARDED_LEVEL);
     if (int experience = perform(player, WORSHIP, 100 * level * level)) player.gainExperience(experience);
 }

@@ -1,5 +1,6 @@
 // The envoy of the demon island buys its fruits, one at a time, for a price that chance sets. Members get more.
 
+#include "localserver/Elixirs.h"
 #include "localserver/PlainReplies.h"
 #include "localserver/Rewards.h"
 #include "localserver/Townsfolk.h"
@@ -34,8 +35,9 @@ void showRates(Player &player, const Npc &envoy) {
 // The page comes back, for the next fruit.
 template <size_t KIND>
 void buyFruit(Player &player, const Npc &envoy) {
-    if (!player.bag.takeKind(Reward(FRUIT).typeId, 1)) return player.alert("恶魔果不足");
     const Rate &rate = RATES[KIND];
+    if (std::string_view(rate.quantity) == "经验" && !canLearn(player)) return;
+    if (!player.bag.takeKind(Reward(FRUIT).typeId, 1)) return player.alert("恶魔果不足");
     const Range range = mayUseMemberServices(player) ? rate.members : rate.usual;
     const int price = player.map->world.random.between(range.low, range.high);
     give(player, {{rate.quantity, price}});

@@ -29,6 +29,7 @@ int minuteNow(const Player &player) {
 }
 
 int shareOf(const Player &player) {
+    if (player.level == HIGHEST_LEVEL) return 0;
     return int(int64_t(shareOfLevel(player.level, PERCENT_AN_HOUR)) * kept<Absence>(player).minutes / 60);
 }
 

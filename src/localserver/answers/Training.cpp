@@ -2,6 +2,7 @@
 
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/Elixirs.h"
 #include "localserver/Growth.h"
 #include "localserver/Kept.h"
 #include "localserver/PlainReplies.h"
@@ -35,7 +36,7 @@ int minutesLeft(const Player &player, const Course &course) {
 void enter(Player &player, bool member) {
     if (member && vipLevel(player.me) == 0) return player.alert("会员秘境只向VIP开放");
     if (minutesLeft(player, member ? MEMBERS : ORDINARY) == 0) return player.alert("今日修炼时间已用完");
-    if (!mayTravel(player)) return;
+    if (!canLearn(player) || !mayTravel(player)) return;
     kept<Training>(player) = {member, int(calendarOf(player).seconds())};
     bring(player, REALM);
 }

@@ -34,6 +34,7 @@ Offer offerOf(const Player &player, int id) {
     if (id == TOP_UPS) return topUpOffer(player);
     if (countToday(player, takenKey(id)) > 0) return {};
     if (id == SALARY) return {1, {{"绑定金币", GOLD_A_LEVEL * player.level}}};
+    if (id == PRACTICE && player.level == HIGHEST_LEVEL) return {};
     if (id == PRACTICE) return {1, {{"经验", shareOfLevel(player.level, PERCENT_OF_LEVEL)}}};
     const int step = std::min(vipLevel(player.me), MEMBERS_STEPS);
     return {step, {{"绑定元宝", INGOTS_A_STEP * step}}};
