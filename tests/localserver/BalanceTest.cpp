@@ -196,6 +196,23 @@ TEST_F(Balance, NoBookIsReadForASkillThatWaitsForItsReader) {
     EXPECT_TRUE(use(SECRET_NOTES));
 }
 
+TEST_F(Balance, TheDemonTowerIsAQuickWayUpWhereItOpensOnly) {
+    constexpr int DEMON_TOWER = 5, ENTER = 2;
+    enter();
+    for (const auto [level, least, most] : {std::tuple{60, 0.7, 1.0}, {80, 0.0, 0.2}, {119, 0.0, 0.05}}) {
+        ground.server->command("level " + std::to_string(level));
+        ground.server->command("item 斩妖令 30");
+        hero->me.exp = 0;
+        client.send(cReqClient2Script, int(c2s_challenge), DEMON_TOWER, ENTER, std::string("4"));
+        ASSERT_TRUE(client.waitFor([] { return bool(hero->map->instance); }));
+        ground.server->command("slay");
+        const double share = double(hero->me.exp) / experienceFor(level);
+        EXPECT_GE(share, least) << level;
+        EXPECT_LE(share, most) << level;
+        ground.server->command("go v103");
+    }
+}
+
 TEST_F(Balance, NobodyPaysForExperienceThatHeCannotGain) {
     std::vector<int> types{10163, 10164, 10165};  // books
     for (const Box &box : allBoxes())

@@ -30,15 +30,14 @@ int levelFor(int floor) {
     return 20 + 10 * groupOf(floor);
 }
 
-// The tokens grow with the level, and so does what they bring.
-int experienceOn(int floor, int level) {
-    return floor <= FLOORS ? shareOfLevel(level, 35 + 5 * floor) : 0;
+// Most of a level to whoever has just been let in, and little to those far above him.
+int experienceOn(int floor) {
+    return floor <= FLOORS ? shareOfLevel(levelFor(floor), 35 + 5 * floor) : 0;
 }
 
 class TowerFloor : public Instance {
 public:
-    TowerFloor(Player &player, int floor)
-        : Instance(player, ROW), floor(floor), experience_(experienceOn(floor, player.level)) {
+    TowerFloor(Player &player, int floor) : Instance(player, ROW), floor(floor) {
         mapRow.name += std::to_string(floor) + "层";
         foeLevel = 18 + 3 * floor;
     }
@@ -51,12 +50,12 @@ private:
         sendWave(floor - 1);
         watchTokens();
         player.data(AlertDataCode::DEMON_TOWER_ENTERED,
-                    joined(",", experience_, tokens_, tokensAFloor(player), foes().front()->name, foes().size(),
-                           experienceOn(floor + 1, player.level), secondsLeft()));
+                    joined(",", experienceOn(floor), tokens_, tokensAFloor(player), foes().front()->name, foes().size(),
+                           experienceOn(floor + 1), secondsLeft()));
     }
     void killed(Foe &) override { player.data(AlertDataCode::DEMON_TOWER, std::to_string(foes().size())); }
     void cleared() override {
-        player.gainExperience(experience_);
+        player.gainExperience(experienceOn(floor));
         setWon(floor);
     }
 
@@ -67,7 +66,6 @@ private:
         after(0.5, [this] { watchTokens(); });
     }
 
-    const int experience_;
     int tokens_ = -1;
 };
 
