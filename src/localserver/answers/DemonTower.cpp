@@ -2,6 +2,7 @@
 
 #include "localserver/Townsfolk.h"
 #include "localserver/events/ActivityRecord.h"
+#include "localserver/events/News.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Entries.h"
 #include "native/net/AlertCodes.h"
@@ -94,12 +95,13 @@ void climb(Player &player, uint32_t, Text) {
     enterFloor(player, here->floor + 1);
 }
 
+void tellTokens(Player &player, Text) {
+    player.sendScript(scriptmsg::s2c_challenge, DEMON_TOWER, tokensAFloor(player),
+                      std::to_string(player.bag.count(TOKEN)));
+}
+
 const ChallengeAnswers challenges{
-    {DEMON_TOWER, 1,
-     [](Player &player, Text) {
-         player.sendScript(scriptmsg::s2c_challenge, DEMON_TOWER, tokensAFloor(player),
-                           std::to_string(player.bag.count(TOKEN)));
-     }},
+    {DEMON_TOWER, 1, tellTokens},
     {DEMON_TOWER, 2, enterGroup},
 };
 
@@ -115,6 +117,11 @@ const WordAnswers words{
 
 const NpcAnswers talks{
     {"锁妖塔守卫", "suoyao", [](Player &player, const Npc &) { openChallengeWindow(player, DEMON_TOWER); }},
+};
+
+const Bulletins bulletins{
+    {ROW, [](Player &player) -> News { return joined(",", tokensAFloor(player), player.bag.count(TOKEN)); },
+     tellTokens},
 };
 
 const ActivityFields fields{
