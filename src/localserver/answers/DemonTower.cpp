@@ -43,7 +43,7 @@ public:
         foeLevel = 18 + 3 * floor;
     }
 
-    const int floor;
+    const int floor, tokensToClimb = tokensAFloor(player);  // as he was told, also when the floor brings a level
 
 private:
     void begin() override {
@@ -51,7 +51,7 @@ private:
         sendWave(floor - 1);
         watchTokens();
         player.data(AlertDataCode::DEMON_TOWER_ENTERED,
-                    joined(",", experienceOn(floor), tokens_, tokensAFloor(player), foes().front()->name, foes().size(),
+                    joined(",", experienceOn(floor), tokens_, tokensToClimb, foes().front()->name, foes().size(),
                            experienceOn(floor + 1), secondsLeft()));
     }
     void killed(Foe &) override { player.data(AlertDataCode::DEMON_TOWER, std::to_string(foes().size())); }
@@ -70,10 +70,10 @@ private:
     int tokens_ = -1;
 };
 
-void enterFloor(Player &player, int floor) {
+void enterFloor(Player &player, int floor, int tokens) {
     const auto pay = [&] {
         if (!hasLevel(player, levelFor(floor))) return false;
-        const bool hasPaid = player.bag.takeKind(TOKEN, tokensAFloor(player));
+        const bool hasPaid = player.bag.takeKind(TOKEN, tokens);
         if (!hasPaid) player.alert("斩妖令不足");
         return hasPaid;
     };
@@ -84,7 +84,8 @@ void enterGroup(Player &player, Text text) {
     int group = firstNumberIn(text);
     if (group < 1 || group > groupOf(FLOORS)) return player.alert("没有这一层");
     const int first = (group - 1) * FLOORS_A_GROUP + 1;
-    if (Instance::mayEnter(player)) enterFloor(player, hasEntry(player, ROW) ? player.me.number(LAST_FLOOR) : first);
+    const int floor = hasEntry(player, ROW) ? player.me.number(LAST_FLOOR) : first;
+    if (Instance::mayEnter(player)) enterFloor(player, floor, tokensAFloor(player));
 }
 
 void climb(Player &player, uint32_t, Text) {
@@ -92,7 +93,7 @@ void climb(Player &player, uint32_t, Text) {
     if (!here || !player.alive()) return;
     if (!here->foes().empty()) return player.alert("请先消灭本层的妖魔");
     if (here->floor == FLOORS) return player.alert("已是最高层");
-    enterFloor(player, here->floor + 1);
+    enterFloor(player, here->floor + 1, here->tokensToClimb);
 }
 
 void tellTokens(Player &player, Text) {
