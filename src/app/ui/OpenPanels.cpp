@@ -34,6 +34,11 @@ std::set<PanelKey> &lastingKeys() {
     return keys;
 }
 
+std::map<PanelKey, void (*)()> &openingQuestions() {
+    static std::map<PanelKey, void (*)()> questions;
+    return questions;
+}
+
 // Those that nobody has answered yet, with what they were opened with.
 struct AwaitedPanels {
     std::map<PanelKey, PanelArgs> all;
@@ -50,16 +55,22 @@ LastingPanel::LastingPanel(PanelKey key) {
     lastingKeys().insert(key);
 }
 
+OpenedByAnswer::OpenedByAnswer(PanelKey key, void (*ask)()) {
+    openingQuestions()[key] = ask;
+}
+
 bool OpenPanels::mayOpen(PanelKey key) const {
     return !get(key) && !get(RELIVE_INFO);
 }
 
 FeaturePanel *OpenPanels::open(PanelKey key, const PanelArgs &args) {
     const PanelOpener &opener = openerOf(key);
+    const bool wasAskedAgain = askedAgain_.erase(key) > 0;
     if (FeaturePanel *panel = get(key)) {
         if (opener.again) opener.again(*panel, args);
         return panel;
     }
+    if (wasAskedAgain) return nullptr;  // it was closed before the answer came
     if (lastingKeys().contains(key)) stateOf<AwaitedPanels>().all[key] = args;
     if (!mayOpen(key)) return nullptr;
     std::shared_ptr<FeaturePanel> panel;
@@ -249,8 +260,13 @@ void OpenPanels::refresh(PanelKey key) {
 }
 
 void OpenPanels::askAgain() {
-    for (const auto &[key, questions] : questions_)
-        for (const Packet &question : questions) c_send_ar(question);
+    for (PanelKey key : keys()) {
+        for (const Packet &question : questions_[key]) c_send_ar(question);
+        const auto opening = openingQuestions().find(key);
+        if (opening == openingQuestions().end()) continue;
+        opening->second();
+        askedAgain_.insert(key);
+    }
 }
 
 void OpenPanels::playDefineAction(engine::Node &node, PanelKey key, std::function<void()> then) {

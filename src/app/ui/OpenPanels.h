@@ -6,6 +6,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "app/ui/Panels.h"
@@ -17,6 +18,14 @@
 //     const LastingPanel lasting(resmng::YB_REWARD_INFO);
 struct LastingPanel {
     explicit LastingPanel(resmng::PanelKey key);
+};
+
+// A window that only the server's answer opens, and the question. On a new day it is asked again while the window is
+// open, which then gets the answer as the opener's `again`:
+//
+//     const OpenedByAnswer question(resmng::KUNLUN_INFO, [] { NetSend::to_server(scriptmsg::c2s_kunlun_info); });
+struct OpenedByAnswer {
+    OpenedByAnswer(resmng::PanelKey key, void (*ask)());
 };
 
 class OpenPanels {
@@ -32,7 +41,7 @@ public:
     bool remove(resmng::PanelKey key);
     void removeAll();  // but those of the dead and of a talk
     void refresh(resmng::PanelKey key);
-    void askAgain();  // a new day: what each window has asked when it opened has other answers now
+    void askAgain();  // a new day: what each window has asked, or was opened by, has other answers now
     std::vector<resmng::PanelKey> keys() const;
     void place();  // the screen has changed
 
@@ -70,4 +79,5 @@ private:
     };
     std::vector<Follower> followers_;
     std::map<resmng::PanelKey, std::vector<Packet>> questions_;
+    std::set<resmng::PanelKey> askedAgain_;  // whose answer would open them
 };

@@ -9,6 +9,7 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/Later.h"
+#include "app/ui/OpenPanels.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
 #include "native/net/Protocol.h"
@@ -26,22 +27,34 @@ const char *separatorIn(std::string_view text, const char *longForm, const char 
     return text.find(longForm) != text.npos ? longForm : shortForm;
 }
 
-const PanelRow row = panelRow<KunLunPanel>(KUNLUN_INFO);
+void takeState(FeaturePanel &panel, const PanelArgs &args) {
+    static_cast<KunLunPanel &>(panel).update(args);
+}
+
+const PanelRow row = panelRow<KunLunPanel>(KUNLUN_INFO, {.again = takeState});
+const OpenedByAnswer question(KUNLUN_INFO, [] { NetSend::to_server(c2s_kunlun_info); });
 
 }  // namespace
 
 KunLunPanel::KunLunPanel(CloseCallback close, const PanelArgs &args)
-    : FeaturePanel(std::move(close), "interface/UI_UI_Kunlun"), nowlv_(args.num(0, 1)), resetNeed_(args.num(1)) {
+    : FeaturePanel(std::move(close), "interface/UI_UI_Kunlun"),
+      ranks_(view().get<engine::ListView>("ListView_rank"), ui::LayoutView("interface/UI_UI_KunlunList").root()) {
     view().onQuietTap("Button_CloseTower", [this] { this->close(); });
     view().onTap("Button_cangku", [] { openPanel(MOPUP_CANGKU, MopUpCangkuPanel::SECRET_REALM); });
     ui::onPay(view(), "Button_chongzhi", [this] { reset(); });
     ui::onPay(view(), "Button_saodang", [this] { mopUp(); });
     view().onTap("Button_GotoKunlun", [this] { enterKunlun(); });
-
-    challenge::NamedFields state(args.text(2), "||", 3, 1);
-    itemResetTimes_ = state.num(2);
-    setMaxLv(state.num(0));
+    ranks_.setEmptyText("暂无排名");
     initWaveView();
+    update(args);
+}
+
+void KunLunPanel::update(const PanelArgs &args) {
+    challenge::NamedFields state(args.text(2), "||", 3, 1);
+    resetNeed_ = args.num(1);
+    itemResetTimes_ = state.num(2);
+    setFloor(args.num(0, 1));
+    setMaxLv(state.num(0));
     initRank(state.text(1));
 }
 
@@ -54,7 +67,12 @@ void KunLunPanel::initWaveView() {
         storey = appendTowerFloor(tower, row, row * FLOORS_A_ROW);
         storey.onTap("Button_enter", [this] { enterKunlun(); });
     }
-    updateStageView();
+}
+
+// The tower stays where it was scrolled to until he stands on another floor.
+void KunLunPanel::setFloor(int floor) {
+    floor = std::max(floor, 1);
+    if (std::exchange(nowlv_, floor) != floor) updateStageView();
 }
 
 void KunLunPanel::updateStageView() {
@@ -78,10 +96,7 @@ void KunLunPanel::initRank(const std::string &text) {
         challenge::NamedFields rank(entry, separatorIn(entry, "|&|", "&"), RANK_FIELDS, 1);
         if (rank.count() == RANK_FIELDS) ranks.push_back(rank);
     }
-    ui::RowList rows(view().get<engine::ListView>("ListView_rank"),
-                     ui::LayoutView("interface/UI_UI_KunlunList").root());
-    rows.setEmptyText("暂无排名");
-    rows.fill(ranks.size(), [&](int i, const ui::LayoutView &row) {
+    ranks_.fill(ranks.size(), [&](int i, const ui::LayoutView &row) {
         const Fields &rank = ranks[size_t(i)];
         row.setText("Label_num", rank.text(0));
         row.setText("Label_name", rank.text(1));
@@ -116,8 +131,7 @@ void KunLunPanel::reset() {
 void KunLunPanel::resetSucc(int nextPrice, int scrollResets) {
     resetNeed_ = nextPrice;
     itemResetTimes_ = scrollResets;
-    nowlv_ = 1;
-    updateStageView();
+    setFloor(1);
 }
 
 // --- the mop-up
@@ -150,8 +164,7 @@ void KunLunPanel::showMopUp(MopUp state) {
 }
 
 void KunLunPanel::onMopupPrize(int floor, const std::string &prizes) {
-    nowlv_ = floor;
-    updateStageView();
+    setFloor(floor);
     mopupPanel.openIn(*this, [&] { return std::make_shared<MopUpPanel>(nullptr, prizes, 0, 0); });
     setMopup(0, 0);
 }

@@ -7,6 +7,7 @@
 
 #include "app/ui/Panels.h"
 #include "app/ui/Popup.h"
+#include "app/ui/RowList.h"
 
 class KunLunPanel : public FeaturePanel {
 public:
@@ -15,6 +16,7 @@ public:
 
     engine::Widget *getActionBg() override { return nullptr; }
 
+    void update(const PanelArgs &args);  // the same three, told anew
     void setMaxLv(int floor);
     void resetSucc(int nextPrice, int scrollResets);
     void setMopup(int start, int secondsLeft);  // a start of 0: none runs
@@ -25,6 +27,7 @@ private:
     static constexpr int ROWS = 14;  // of ten floors
 
     void initWaveView();
+    void setFloor(int floor);
     void updateStageView();
     void initRank(const std::string &ranks);
     void enterKunlun();
@@ -32,8 +35,9 @@ private:
     void mopUp();
     void showMopUp(MopUp state);
 
-    int nowlv_, resetNeed_, maxlv_ = 0, itemResetTimes_ = 0;
+    int nowlv_ = 0, resetNeed_ = 0, maxlv_ = 0, itemResetTimes_ = 0;
     MopUp mopUp_ = MopUp::Idle;
     std::array<ui::LayoutView, ROWS> stage_btn_list_;
+    ui::RowList ranks_;
     ui::PopupSlot mopupPanel{ui::PopupSlot::Replace};
 };

@@ -8,6 +8,7 @@
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/CountDialog.h"
 #include "app/ui/FadeMsgPanel.h"
+#include "app/ui/OpenPanels.h"
 #include "native/net/Protocol.h"
 #include "native/role/GameRole.h"
 #include "native/shared/SharedValues.h"
@@ -29,6 +30,7 @@ void askForShop() {
 }
 
 const PanelRow row = panelRow<SlTowerPanel>(SLZT_INFO);
+const OpenedByAnswer question(SLZT_INFO, [] { challenge::send(challenge::TRIAL_TOWER, challenge::INFO); });
 
 }  // namespace
 
@@ -62,7 +64,6 @@ void SlTowerPanel::setInfo(int tickets, int bestWave, const std::string &ranks) 
     for (int floor = 1; floor <= FLOORS; ++floor)
         showTowerFloor(stage_btn_list_[size_t(floor - 1)], bestWave >= wavesBelow(floor),
                        bestWave >= wavesBelow(floor + 1) ? 3 : 0);
-    view().get<engine::ListView>("ListView_wave")->scrollToBottom();
     showRanks(ranks);
     add_dialog_.close();
 }
