@@ -14,6 +14,7 @@
 #include "localserver/events/Activities.h"
 #include "localserver/events/ActivityRecord.h"
 #include "localserver/events/EventBosses.h"
+#include "localserver/events/News.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Entries.h"
 #include "localserver/world/Loot.h"
@@ -90,6 +91,17 @@ int rotationOf(const Player &player) {
 bool standsToday(const Player &player, const data::Boss &boss) {
     const std::vector<int> &ids = data::newboss.rows()[size_t(rotationOf(player))].ids;
     return std::count(ids.begin(), ids.end(), boss.id) > 0;
+}
+
+// Until he can fight it, a level aside; nothing: it never comes again. A boss of another day's group waits for
+// midnight.
+std::optional<int> secondsAway(const Player &player, const data::Boss &boss) {
+    if (comesAtItsHour(boss)) return secondsUntil(player, boss);
+    if (awaitsHim(player, boss.id)) return 0;
+    const int rest = kept<Returns>(player).secondsUntil(boss.name, player);
+    if (!isOfEvent(boss)) return rest;
+    if (!standsToday(player, boss)) return Calendar::SECONDS_A_DAY - calendarOf(player).secondOfDay();
+    return std::max(rest, secondsUntil(player, *data::propActivity.find(Activity::WORLD_BOSS)));
 }
 
 void offerPrize(Player &player) {
@@ -209,17 +221,21 @@ private:
     const data::Boss &boss_;
 };
 
-bool isUp(const Player &player, const data::Boss &boss) {
-    bool up = kept<Returns>(player).secondsUntil(boss.name, player) == 0;
-    if (!up) player.alert("BOSS尚未刷新");
-    return up;
+// Whether he may go in to it now; says what stands in his way. Without an event it can be fought at any hour.
+bool admits(const Player &player, const data::Boss &boss, const Activity *event) {
+    if (event ? !admits(player, *event) : !hasLevel(player, boss.leastLevel())) return false;
+    const char *refusal = rebirthsOf(player.me) < boss.limit                      ? "转生等级不足"
+                          : isOfEvent(boss) && !standsToday(player, boss)         ? "活动还未开始"
+                          : kept<Returns>(player).secondsUntil(boss.name, player) ? "BOSS尚未刷新"
+                                                                                  : nullptr;
+    if (refusal) player.alert(refusal);
+    return !refusal;
 }
 
 void joinEvent(Player &player, const data::Boss &boss) {
     const auto pay = [&] {
-        if (!isUp(player, boss) || !admits(player, Activity::WORLD_BOSS)) return false;
-        if (!standsToday(player, boss)) player.alert("活动还未开始");
-        return standsToday(player, boss) && takeTry(player, JOINS, JOINS_A_DAY);
+        return admits(player, boss, data::propActivity.find(Activity::WORLD_BOSS)) &&
+               takeTry(player, JOINS, JOINS_A_DAY);
     };
     if (!player.me.note(WAITING_PRIZE).empty()) return player.alert("请先领取上一次的排名奖励");
     Instance::enter<WorldBoss>(player, pay, boss);
@@ -228,11 +244,9 @@ void joinEvent(Player &player, const data::Boss &boss) {
 void visit(Player &player, const data::Boss *boss) {
     if (!boss) return player.alert("没有这个BOSS");
     if (comesAtItsHour(*boss)) return goToEventBoss(player, *boss);
-    const int level = data::propActivity.find(Activity::WORLD_BOSS)->need_level;
-    if (!Instance::mayEnter(player) || !hasLevel(player, level)) return;
-    if (rebirthsOf(player.me) < boss->limit) return player.alert("转生等级不足");
+    if (!Instance::mayEnter(player)) return;
     if (isOfEvent(*boss)) return joinEvent(player, *boss);
-    if (isUp(player, *boss)) Instance::enter<LoneBoss>(player, nullptr, "field boss", *boss);
+    if (admits(player, *boss, nullptr)) Instance::enter<LoneBoss>(player, nullptr, "field boss", *boss);
 }
 
 void goToBoss(Player &player, uint32_t, Text id) {
@@ -249,36 +263,31 @@ void goToRingBoss(Player &player, int entry, int, Text) {
 void enterBattlefield(Player &player, int number, int, Text) {
     const data::Boss *guardian = data::propShengZhuangZC.find(number);
     if (!guardian) return player.alert("没有这个战场");
-    const auto isOpen = [&] { return admits(player, Activity::BATTLEFIELD) && isUp(player, *guardian); };
+    const auto isOpen = [&] { return admits(player, *guardian, data::propActivity.find(Activity::BATTLEFIELD)); };
     if (Instance::mayEnter(player)) Instance::enter<LoneBoss>(player, isOpen, "holy battlefield", *guardian);
 }
 
 // "name,seconds...#group#joins#name,seconds...#open". While the event is closed, the client shows the group behind the
-// one that is named. A boss of another day's group waits for midnight. For whom one of them awaits it is open: else
-// the client lets nobody in.
-void tellTimes(Player &player, int, int, Text) {
-    const int opening = secondsUntil(player, *data::propActivity.find(Activity::WORLD_BOSS));
+// one that is named.
+void tellTimes(Player &player) {
+    const bool isOpen = isRunning(player, Activity::WORLD_BOSS);
     std::vector<std::string> fights;
     std::ranges::transform(data::rankPrizeInfo, std::back_inserter(fights), &data::RankPrizes::id);
-    const bool isOpen =
-        opening == 0 || std::ranges::any_of(fights, [&](Text fight) { return hasEntry(player, fight); });
     std::string fields, event;
-    for (const data::Boss &boss : data::propBoss) {
-        int seconds = kept<Returns>(player).secondsUntil(boss.name, player);
-        if (isOfEvent(boss))
-            seconds = standsToday(player, boss) ? std::max(seconds, opening)
-                                                : Calendar::SECONDS_A_DAY - calendarOf(player).secondOfDay();
-        if (awaitsHim(player, boss.id)) seconds = 0;
-        if (comesAtItsHour(boss)) {
-            const std::optional<int> wait = secondsUntil(player, boss);
-            if (!wait) continue;
-            seconds = *wait;
-        }
-        appendTo(isOfEvent(boss) ? event : fields, ",", joined(",", boss.name, seconds));
-    }
+    for (const data::Boss &boss : data::propBoss)
+        if (const std::optional<int> seconds = secondsAway(player, boss))
+            appendTo(isOfEvent(boss) ? event : fields, ",", joined(",", boss.name, *seconds));
     player.data(AlertDataCode::WORLD_BOSSES,
                 joined("#", fields, rotationOf(player) + isOpen, triesUsed(player, JOINS, fights), event,
                        isOpen ? "true" : "false"));
+}
+
+// Who can be fought now: the times are told anew when that changes.
+News bossesThatAreUp(Player &player) {
+    std::string names;
+    for (const data::Boss &boss : data::propBoss)
+        if (secondsAway(player, boss) == 0) appendTo(names, ",", boss.name);
+    return names;
 }
 
 // --- personal bosses
@@ -348,7 +357,7 @@ void buyChallenge(Player &player, uint32_t, Text) {
 }
 
 const ScriptAnswers scripts{
-    {c2s_worldboss_reftime, tellTimes},
+    {c2s_worldboss_reftime, [](Player &player, int, int, Text) { tellTimes(player); }},
     {c2s_world_boss_prize, claimPrize},
     {c2s_enter_szzc, enterBattlefield},
     {c2s_specialring_gotofind, goToRingBoss},
@@ -373,6 +382,9 @@ const ActivityFields fields{
     {activity::BOSS_FIGHTS_1, [](Player &player) { return std::to_string(countToday(player, CHALLENGES)); }},
     {activity::BOSS_FIGHTS_2, [](Player &player) { return std::to_string(countToday(player, JOINS)); }},
 };
+
+const Bulletins bulletins{
+    {"boss times", bossesThatAreUp, [](Player &player, const std::string &) { tellTimes(player); }}};
 
 const Greetings greetings{
     {offerPrize},

@@ -202,7 +202,7 @@ void goToEventBoss(Player &player, const data::Boss &boss) {
     const Activity *event = data::activityNamed(boss.name);
     const data::MapPoint &entrance = event ? event->point : DRAGONS_ENTRANCE;
     if (!isAlive(player, boss.name)) return player.alert("BOSS尚未刷新");
-    if (!event || hasLevel(player, event->need_level)) travel(player, entrance.map, Tile{entrance.x, entrance.y});
+    if (hasLevel(player, boss.leastLevel())) travel(player, entrance.map, Tile{entrance.x, entrance.y});
 }
 
 }  // namespace localserver

@@ -23,6 +23,7 @@ struct Boss {
     std::vector<NamedPrize> drop_items;
     DATA_FIELDS(id, name, mapname, tag, interval, intervalText, limit, bloodType, res_id, bg_name, drop, drop_items)
 
+    int leastLevel() const;  // of who may fight it
     std::string intervalInWords() const { return interval ? std::to_string(interval) + "分钟" : intervalText; }
 };
 inline const DataTable<Boss> propBoss{"propBoss"};

@@ -72,7 +72,12 @@ void WorldBossPanel::show() {
     askForTimes();
 }
 
+void WorldBossPanel::refresh() {
+    if (level_ && level_ != role().mLevel) changeTag(EVENT_TAB, true);
+}
+
 void WorldBossPanel::fillTab(int tab) {
+    level_ = role().mLevel;
     event_.root()->setVisible(tab == EVENT_TAB && info().new_boss);
     rows_.list()->setActive(tab != EVENT_TAB);
     if (tab == EVENT_TAB) return showEvent();
@@ -124,11 +129,14 @@ void WorldBossPanel::showGroup(int group) {
         if (boss.tag % 1000 / 100 == group) bosses.push_back(&boss);
 
     listBosses(bosses, [](const ui::LayoutView &row, const data::Boss &boss) {
-        bool gated = isGated(boss);
+        const bool gated = isGated(boss), tooLow = role().mLevel < boss.leastLevel();
         row.setVisible("Label_zonetitle_0_0_1", gated);
         row.setVisible("Label_zonetitle_0_1_1", gated);
-        row.setText("Label_timetitle", gated ? "进入限制：" : "刷新间隔：");
-        row.setText("Label_time", gated ? NUMERALS[boss.limit - 1] + std::string("转") : boss.intervalInWords());
+        row.setText("Label_timetitle", gated || tooLow ? "进入限制：" : "刷新间隔：");
+        row.setText("Label_time", tooLow  ? to_string(boss.leastLevel()) + "级"
+                                  : gated ? NUMERALS[boss.limit - 1] + std::string("转")
+                                          : boss.intervalInWords());
+        row.setPicture("ImageView_flag", tooLow ? "#bossflag3.png" : "#bossflag1.png");
         row.onTap("Button_goto", [&boss] {
             const bool standsInTheField = !boss.interval;
             standsInTheField ? ui::fly([&boss] { goTo(boss); }) : goTo(boss);

@@ -11,6 +11,7 @@ public:
     WorldBossPanel(CloseCallback close, const PanelArgs &tab);
 
     void show() override;
+    void refresh() override;
 
 private:
     void fillTab(int tab) override;
@@ -20,4 +21,5 @@ private:
     void showBattlefields();
 
     ui::LayoutView event_;
+    int level_ = 0;  // for which it was filled; 0: not yet
 };
