@@ -40,6 +40,7 @@ struct TreasureLevel {
     TreasureLevel next() const;             // has no row behind the last one
     int stonesForNext() const;              // 0 at the last one
     int stone() const;                      // their type id
+    bool operator==(const TreasureLevel &) const = default;
 };
 constexpr int TREASURE_STARS = 10, TREASURE_STONE_PRICE = 10;  // ingots
 

@@ -101,7 +101,7 @@ void onHorseUpd(int kind, int gain, Text) {
 }
 
 const ScriptHandlers scripts{
-    {s2c_faobao_info, onFaBaoInfo, {dot(FA_BAO_INFO)}},
+    {s2c_faobao_info, onFaBaoInfo, {dot(FA_BAO_INFO), MILESTONES_INFO}},
     {s2c_ishave_guangyi, onGuangYi, {WING_EQUIP_INFO}},
     {s2c_zhuansheng_level, onZhuanShengLevel, {BOTTOM_ROLE_INFO}},
     {s2c_marry_upgrade, onMerryUpgrad},

@@ -37,6 +37,7 @@ struct ShopGoods {
     bool isHot() const { return pos >= FIRST_HOT; }
     int64_t mallPrice() const;      // as it is now
     void buy(int count = 1) const;  // of an NPC or the mall
+    bool operator==(const ShopGoods &) const = default;
 };
 
 struct ShopPage {

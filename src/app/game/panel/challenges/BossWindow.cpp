@@ -29,11 +29,13 @@ BossWindow::BossWindow(CloseCallback close, int tab)
 void BossWindow::changeTag(int tab, bool force) {
     if (force && tag_ > 0) tab = tag_;
     for (int one = 1; one <= TABS; ++one) view().get(tabButton(one))->setFocused(one == tab);
-    if (std::exchange(tag_, tab) != tab || force) fillTab(tab);
+    if (std::exchange(tag_, tab) == tab && !force) return;
+    staysOnTab_ = std::exchange(filled_, tab) == tab;
+    fillTab(tab);
 }
 
 void BossWindow::showListAction() {
-    ui::slideIn(rows_, {0, -200}, 0.15);
+    if (!staysOnTab_) ui::slideIn(rows_, {0, -200}, 0.15);
 }
 
 // --- a row

@@ -13,7 +13,7 @@
 
 class BossWindow : public FeaturePanel {
 public:
-    // Tabs count from 1. When forced, the one that is shown is filled anew instead.
+    // Tabs count from 1. When forced, the one that is shown is filled anew instead, and stays as it is otherwise.
     void changeTag(int tab, bool force = false);
     void foldUp();
 
@@ -27,7 +27,7 @@ protected:
     // One row for each of the bosses, which may be of any table.
     template <class Boss, class Fill>
     void listBosses(const std::vector<const Boss *> &bosses, Fill fillRest) {
-        foldUp();
+        if (!staysOnTab_) foldUp();
         rows_.fill(
             bosses.size(),
             [&](int i, const ui::LayoutView &row) {
@@ -35,7 +35,7 @@ protected:
                 fillRow(i, {boss.name, boss.mapname, boss.bg_name, boss.res_id, boss.drop_items});
                 fillRest(row, boss);
             },
-            ui::ScrollPlace::Top);
+            staysOnTab_ ? ui::ScrollPlace::Keep : ui::ScrollPlace::Top);
     }
     void showListAction();
 
@@ -57,6 +57,7 @@ private:
     void fillRow(int index, const Shown &boss);
     void toggle(int index, int look);
 
-    int tag_;
+    int tag_, filled_ = 0;
+    bool staysOnTab_ = false;
     int unfolded_ = -1;
 };

@@ -6,6 +6,8 @@
 #include "app/ui/Panels.h"
 #include "app/ui/Paying.h"
 #include "app/ui/Question.h"
+#include "engine/scene/TapSense.h"
+#include "engine/ui/Label.h"
 
 using std::to_string;
 
@@ -13,6 +15,7 @@ namespace {
 
 constexpr int64_t FIRST_PRICE = 50;  // ingots; it doubles with each challenge that is bought
 constexpr int MOST_DOUBLINGS = 40;
+constexpr const char *REVIVE = "立即复活";
 
 void askForTimes() {
     NetSend::getGiftReward("onGetPersonalBossInfo");
@@ -54,11 +57,17 @@ void PersonalBoss::fillTab(int grade) {
 }
 
 void PersonalBoss::showState(const ui::LayoutView &row, const data::PersonalBoss &boss) {
-    int id = boss.id;
+    const int id = boss.id;
+    const double seconds = update_time.left(returns_[id].seconds);
     row.setText("Label_time", to_string(boss.time_cd / 60) + "分钟");
-    row.setText("Label_156883", "立即复活");
-    ui::onPay(row, "Button_goto", [this, id] { offerRevival(id); });
-    showReturn(row, update_time.left(returns_[id].seconds), [row, id] {
+    if (seconds > 0) {
+        row.setText("Label_156883", REVIVE);
+        ui::onPay(row, "Button_goto", [this, id] { offerRevival(id); });
+    }
+    showReturn(row, seconds, [row, id] {
+        // A finger may be on its way to have him revived.
+        if (row.get<engine::Label>("Label_156883")->text() == REVIVE)
+            engine::TapSense::get().letSleep(*row.get("Button_goto"));
         row.setText("Label_156883", "前往挑战");
         row.onTap("Button_goto", [id] { NetSend::getGiftReward("onEnterPersonalBoss_" + to_string(id)); });
     });

@@ -60,10 +60,9 @@ void PersonalCopy::refresh() {
 void PersonalCopy::initInfo(int, const std::string &text) {
     Fields records(text, "#");
     if (records.count() <= COPIES) return;
-    cards_.clear();
-    unfolded_ = NONE;
+    const bool areNew = cards_.count() == 0;
     cards_.fill(COPIES, [&](int i, const ui::LayoutView &card) { fillCard(i, card, records.text(i)); });
-    ui::slideIn(cards_, {200, 0}, 0.3);
+    if (areNew) ui::slideIn(cards_, {200, 0}, 0.3);
 }
 
 void PersonalCopy::fillCard(int index, const ui::LayoutView &card, const std::string &record) {
@@ -99,8 +98,8 @@ void PersonalCopy::updateWightTimes(int index) {
     ui::LayoutView card = cards_.row(index);
     card.setText("Label_time_num", std::to_string(times.left) + "/" + std::to_string(ENTRIES_A_DAY));
     times.leadsToDepot |= times.left <= 0 || depotIsFull();
-    if (times.leadsToDepot)
-        card.setText("Label_saodang", "扫荡仓库(" + std::to_string(MOP_UP_DEPOT.items().stacks()) + ")");
+    const std::string stacks = std::to_string(MOP_UP_DEPOT.items().stacks());
+    card.setText("Label_saodang", times.leadsToDepot ? "扫荡仓库(" + stacks + ")" : "扫荡");
 }
 
 // --- unfolding

@@ -82,10 +82,11 @@ void FaBao::show() {
 }
 
 void FaBao::update(int stage, int star, const std::string &spirit) {
-    TreasureLevel before = own();
+    const TreasureLevel before = own();
     resmng::Fields spiritLevel(spirit, ",");
     treasure_ = {false, stage, star};
     spirit_ = {true, spiritLevel.num(0), spiritLevel.num(1)};
+    if (std::exchange(isTold_, true) && own() == before) return;  // whatever stage is looked at
     updateShow();
     if (before.stageRow() && own().row() != before.row()) stars_.celebrate();
 }

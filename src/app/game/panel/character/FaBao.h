@@ -28,7 +28,7 @@ private:
     void advance();
 
     data::TreasureLevel treasure_{false}, spirit_{true};
-    bool showsSpirit_ = false;
+    bool showsSpirit_ = false, isTold_ = false;
     int figure_ = 0;  // the look that floats there
 
     ui::RowList left_list_;

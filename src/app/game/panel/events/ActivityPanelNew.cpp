@@ -78,7 +78,10 @@ void ActivityPanelNew::show() {
 void ActivityPanelNew::updateNSData(int seed, const resmng::Fields &fields) {
     seed_id = seed;
     record_ = NewServerRecord(fields);
+    const auto list = [this] { return static_cast<engine::ListView *>(view().find("ListView_60515")); };
+    const float scrolled = list() ? list()->percent().y : 0;
     menu.select(std::max(menu.selected(), 0));
+    if (list()) list()->scrollToPercent(scrolled);
     for (int tab = SUPER_CHARGE; tab <= NEWCOMERS; ++tab) ui::setBadge(menu.button(tab - 1), record_.claimable(tab));
 }
 

@@ -75,7 +75,7 @@ void EventPanelFrame::build(int tab) {
     const EventPage page = pageOf(tab);
     showTexts(page);
     auto &list = *view().get<engine::ListView>("ListView_Content");
-    tiers_.show(list, page.tiers, {.slides = style_.slides, .toTop = !style_.keepsScroll || tab != tag});
+    tiers_.show(list, page.tiers, {.slides = style_.slides, .toTop = tab != tag});
     showContent(page);
     tag = tab;
     setNTips();

@@ -57,7 +57,6 @@ protected:
         bool clicks = false;          // a tab does, whenever it is built
         bool tapRebuilds = true;      // the current tab, too
         bool slides = true;           // rows do, when they come
-        bool keepsScroll = false;     // when the rows are built anew
     };
     EventPanelFrame(CloseCallback close, Style style);
 

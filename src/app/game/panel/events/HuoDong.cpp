@@ -17,8 +17,7 @@ const PanelRow row = panelRow<HuoDong>(resmng::HUODONG);
 }  // namespace
 
 HuoDong::HuoDong(CloseCallback close)
-    : EventPanelFrame(std::move(close), {.title = "神秘大礼", .tapRebuilds = false, .keepsScroll = true}),
-      tail_(tailOfToday()) {
+    : EventPanelFrame(std::move(close), {.title = "神秘大礼", .tapRebuilds = false}), tail_(tailOfToday()) {
     setTabs({"累计充值"});
     onSelect(1);
 }

@@ -60,8 +60,7 @@ const PanelRow row = panelRow<LeiJiXiaoFei>(LEI_JI_XIAO_FEI);
 
 }  // namespace
 
-LeiJiXiaoFei::LeiJiXiaoFei(CloseCallback close)
-    : EventPanelFrame(std::move(close), {.title = "圣诞活动", .keepsScroll = true}) {
+LeiJiXiaoFei::LeiJiXiaoFei(CloseCallback close) : EventPanelFrame(std::move(close), {.title = "圣诞活动"}) {
     std::vector<std::string> captions;
     for (const Offer &offer : OFFERS) captions.push_back(offer.caption);
     setTabs(captions);

@@ -139,7 +139,7 @@ void SoulLevelPage::takeSoulInfo() {
     const bool gathered = my_level == before && gatheringsLeft_ < leftBefore;
     if (my_level != before) set_level = my_level;
     if (!onStage()) return;
-    if (my_level != before || set_level != my_level) viewLevel(my_level);
+    my_level != before ? viewLevel(my_level) : redraw();
     if (raised || gathered) play_up_level(gathered);
 }
 

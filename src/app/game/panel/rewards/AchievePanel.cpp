@@ -36,9 +36,11 @@ void AchievePanel::updateNtips() {
 }
 
 void AchievePanel::updateAchieveInfo() {
-    my_achieve_level = data::achievementLevel(info().achieve_point);
+    const int before = std::exchange(my_achieve_level, data::achievementLevel(info().achieve_point));
     if (tabs_.selected() < 0) {
         tabs_.select(ACHIEVEMENTS);
+    } else if (titles_ && my_achieve_level == before) {  // the one that is looked at stays
+        ui::LayoutView(static_cast<engine::Widget *>(titles_)).setText("Label_AchievePointNum", info().achieve_point);
     } else {
         changTag(tabs_.selected());
     }

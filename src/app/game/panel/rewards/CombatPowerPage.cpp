@@ -41,7 +41,14 @@ void CombatPowerPage::select(guide::Growth growth) {
     steps->scrollToTop();
 
     view_.setVisible("ImageView_Progress", guide::isRated(growth));
-    rate(guide::hasLockedStep(growth) ? 0 : std::clamp(guide::scoreOf(growth), 0.0, 100.0));
+    score_ = UNKNOWN;
+    refresh();
+}
+
+void CombatPowerPage::refresh() {
+    const auto growth = guide::Growth(categories_.selected());
+    const double score = guide::hasLockedStep(growth) ? 0 : std::clamp(guide::scoreOf(growth), 0.0, 100.0);
+    if (std::exchange(score_, score) != score) rate(score);
 }
 
 void CombatPowerPage::rate(double score) {

@@ -9,10 +9,15 @@ class CombatPowerPage : public engine::Node {
 public:
     CombatPowerPage();
 
+    void refresh();
+
 private:
+    static constexpr double UNKNOWN = -1;
+
     void select(guide::Growth growth);
     void rate(double score);
 
     ui::LayoutView view_;
     ui::TabGroup categories_;
+    double score_ = UNKNOWN;  // that is shown
 };

@@ -92,17 +92,6 @@ std::string minutesAndSeconds(int64_t seconds) {
     return text;
 }
 
-void showReturn(engine::Label &label, const data::Boss &boss, const BossList &list) {
-    auto showStatus = [&label, &boss, list] {
-        label.setText(list.statusOf(boss));
-        label.setColor(UP);
-    };
-    const double seconds = secondsUntilBack(boss);
-    if (seconds <= 0 || boss.name == NEVER_COUNTED_DOWN) return showStatus();
-    label.setColor(AWAY);
-    ui::countdown(label, seconds, showStatus, minutesAndSeconds);
-}
-
 void slideIn(engine::Widget &card) {
     constexpr float START = -50, PEAK = 20;
     auto lift = [](engine::Node &node, float height) { node.setShift({0, height}); };
@@ -111,6 +100,19 @@ void slideIn(engine::Widget &card) {
 }
 
 }  // namespace
+
+void showReturn(const ui::LayoutView &row, const data::Boss &boss, const BossList &list) {
+    engine::Label &label = *row.get<engine::Label>("Label_Time");
+    auto showStatus = [&label, &boss, list] {
+        label.setText(list.statusOf(boss));
+        label.setColor(UP);
+    };
+    const double seconds = secondsUntilBack(boss);
+    ui::stopCountdown(label);
+    if (seconds <= 0 || boss.name == NEVER_COUNTED_DOWN) return showStatus();
+    label.setColor(AWAY);
+    ui::countdown(label, seconds, showStatus, minutesAndSeconds);
+}
 
 std::span<const Entry> entriesOf(int tab) {
     switch (tab) {
@@ -154,7 +156,7 @@ std::shared_ptr<engine::Widget> makeBossItem(const data::Boss &boss, const BossL
     row.setText("Label_BossName", boss.name);
     row.setText("Label_Place", boss.mapname);
     row.setText("Label_drops", list.dropOf(boss));
-    showReturn(*row.get<engine::Label>("Label_Time"), boss, list);
+    showReturn(row, boss, list);
     leadTo(row, "Button_GotoChallenge", wayTo(boss));
     slideIn(*row.get("ImageView_Activity_0_0_0"));
     return row.take();

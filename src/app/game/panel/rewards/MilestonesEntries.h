@@ -23,5 +23,6 @@ std::span<const Entry> entriesOf(int tab);  // none for COMBAT_POWER and TIPS
 void createOffLineExp(const ui::LayoutView &page);  // also fills it anew
 std::shared_ptr<engine::Widget> makeStageItem(const data::Stage &stage);
 std::shared_ptr<engine::Widget> makeBossItem(const data::Boss &boss, const guide::BossList &list);
+void showReturn(const ui::LayoutView &bossItem, const data::Boss &boss, const guide::BossList &list);
 
 }  // namespace milestones

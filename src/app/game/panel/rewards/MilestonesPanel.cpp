@@ -25,11 +25,18 @@ constexpr const char *LARGE_PICTURES[]{
 
 constexpr int COMBAT_POWER_PAGE = 1, ADDING_ROWS = 2;  // tags
 constexpr double ROW_GAP = 0.1;                        // seconds
-constexpr int SINGLE_PLAYER = 1;                       // a type of stage
 constexpr int FIRST_LOWER_ENTRY = 5;
 constexpr engine::Size ENTRY_SIZE{120, 55};
 constexpr engine::Color ENTRY_COLOR{255, 244, 92};
 constexpr float ENTRY_FONT = 20;
+
+std::vector<const data::Stage *> singleStages() {
+    constexpr int SINGLE_PLAYER = 1;  // their type
+    std::vector<const data::Stage *> stages;
+    for (const data::Stage &stage : data::propStage)
+        if (stage.type == SINGLE_PLAYER) stages.push_back(&stage);
+    return stages;
+}
 
 void turnTo(FeaturePanel &panel, const PanelArgs &args) {
     if (args.count() > 0) static_cast<MilestonesPanel &>(panel).openTag(args.num(0), args.num(1, 1));
@@ -62,8 +69,8 @@ void MilestonesPanel::openTag(int tab, int entry) {
     setLeftBtnPos(entry);
 }
 
-void MilestonesPanel::updateOffLineExp() {
-    if (tab_ == EXPERIENCE && entry_ == OFFLINE_ENTRY) createOffLineExp(ui::LayoutView(content_->row(0)));
+void MilestonesPanel::showPanel() {
+    tab_ == NO_TAB ? changeTab(EXPERIENCE) : refresh();
 }
 
 void MilestonesPanel::changeTab(int tab) {
@@ -147,8 +154,7 @@ void MilestonesPanel::addContent(const guide::BossList &list) {
 }
 
 void MilestonesPanel::addContent(SingleStages) {
-    for (const data::Stage &stage : data::propStage)
-        if (stage.type == SINGLE_PLAYER) content_->append(makeStageItem(stage));
+    for (const data::Stage *stage : singleStages()) content_->append(makeStageItem(*stage));
 }
 
 void MilestonesPanel::addZhanLi() {
@@ -158,4 +164,26 @@ void MilestonesPanel::addZhanLi() {
 void MilestonesPanel::addMiJi() {
     guide::addGrowthTips(*tips_);
     tips_->scrollToTop();
+}
+
+// --- what has changed meanwhile
+
+void MilestonesPanel::refresh() {
+    if (auto *page = view().get("ImageView_45000")->childByTag(COMBAT_POWER_PAGE))
+        static_cast<CombatPowerPage *>(page)->refresh();
+    if (entry_) std::visit([this](const auto &kind) { fillAgain(kind); }, entriesOf(tab_)[size_t(entry_ - 1)].content);
+}
+
+void MilestonesPanel::fillAgain(const guide::Page &page) {
+    if (page.fill) page.fill(ui::LayoutView(content_->row(0)));
+}
+
+void MilestonesPanel::fillAgain(const guide::BossList &list) {
+    const std::vector<const data::Boss *> bosses = list.bosses();
+    for (int i = 0; i < content_->count(); ++i) showReturn(ui::LayoutView(content_->row(i)), *bosses[size_t(i)], list);
+}
+
+void MilestonesPanel::fillAgain(SingleStages) {
+    const std::vector<const data::Stage *> stages = singleStages();
+    for (int i = 0; i < content_->count(); ++i) guide::showStage(ui::LayoutView(content_->row(i)), *stages[size_t(i)]);
 }

@@ -13,11 +13,10 @@ public:
     explicit MilestonesPanel(CloseCallback close);
 
     void show() override;
-    void refresh() override { updateOffLineExp(); }  // all other pages are read when they are built
+    void refresh() override;
 
-    void showPanel() { changeTab(milestones::EXPERIENCE); }
+    void showPanel();                  // the server has answered
     void openTag(int tab, int entry);  // both count from 1
-    void updateOffLineExp();
 
 private:
     void changeTab(int tab);
@@ -31,6 +30,9 @@ private:
     void addContent(milestones::SingleStages);
     void addZhanLi();
     void addMiJi();
+    void fillAgain(const guide::Page &page);
+    void fillAgain(const guide::BossList &list);
+    void fillAgain(milestones::SingleStages);
 
     ui::TabGroup tabs_;
     engine::ListView *entries_, *content_, *tips_;

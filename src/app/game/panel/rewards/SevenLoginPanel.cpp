@@ -78,7 +78,8 @@ SevenLoginPanel::SevenLoginPanel(CloseCallback close)
 void SevenLoginPanel::updateSLpanel() {
     view().setText("ImageView_304823", std::clamp(record().days, 0, STEPS));
     for (const FigurePart &part : PARTS) view().setVisible(part.image, isClaimed(part.step));
-    jumpTo(nextStep());
+    const int next = nextStep();
+    jumpTo(std::exchange(next_, next) == next ? index_ : next);
 }
 
 // A part that is not won yet is a shadow of itself.

@@ -33,5 +33,6 @@ private:
 
     engine::ListView *list_;
     int index_ = 1;      // the step that is shown
+    int next_ = 0;       // to claim
     bool held_ = false;  // a finger lies on the list
 };

@@ -126,7 +126,7 @@ void MallPanel::updateShopData(const ShopPage &page) {
     MallState &state = stateOf<MallState>();
     state.vcoin_shop_npc_ = page.header;
     state.mall_item_list[page.header.page] = page.goods;
-    showPage();
+    if (listed_.empty() || listed_ != goodsOfTab()) showPage();  // else the chosen goods stay so
 }
 
 // --- the list
@@ -142,10 +142,14 @@ void MallPanel::showPage() {
     categories_.select(divided ? categories_.selected() : 0);
 }
 
+std::vector<ShopGoods> MallPanel::goodsOfTab() {
+    return catalogue_.getItemList(tab(), MallCatalogue::Category(categories_.selected() + 1));
+}
+
 void MallPanel::updateData() {
     if (std::optional<int> page = catalogue_.missingPage(tab())) return NetSend::VcoinShopList(unsigned(*page));
 
-    listed_ = catalogue_.getItemList(tab(), MallCatalogue::Category(categories_.selected() + 1));
+    listed_ = goodsOfTab();
     auto fill = [this](int i, const ui::LayoutView &place) {
         const ShopGoods &goods = listed_[size_t(i)];
         cellOf(place).show({.typeId = goods.type_id, .bound = goods.price_type == PRICE_BOUND_INGOTS, .tip = 0});

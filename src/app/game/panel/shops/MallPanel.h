@@ -32,6 +32,7 @@ private:
     void addDetailPages();
 
     void showPage();
+    std::vector<ShopGoods> goodsOfTab();
     void updateData();
     int preselected() const;
     void setSelectItem(int index);  // of the list; beyond it: nothing

@@ -94,7 +94,7 @@ void NpcShopPanel::showShelf(int shelf) {
     item_info_list_ = found == shop_item_list.end() ? std::vector<ShopGoods>{} : found->second;
     std::stable_sort(item_info_list_.begin(), item_info_list_.end(),
                      [](const ShopGoods &a, const ShopGoods &b) { return a.pos < b.pos; });
-    setNpcShopData(ui::ScrollPlace::Top);
+    setNpcShopData(std::exchange(shelf_, shelf) == shelf ? ui::ScrollPlace::Keep : ui::ScrollPlace::Top);
 }
 
 void NpcShopPanel::setNpcShopData(ui::ScrollPlace place) {

@@ -32,6 +32,7 @@ private:
     std::map<int, std::vector<ShopGoods>> shop_item_list;  // shelves: an NPC's by page, the VIP shop's by kind of price
     std::vector<ShopGoods> item_info_list_;                // on view
     bool first_in = true;                                  // no page has come yet
+    int shelf_ = -1;                                       // that is shown
 
     ui::TabGroup tabs_;
     ui::GoodsList goods_;
