@@ -69,6 +69,7 @@ public:
         user->m_pMap = std::make_shared<NetMap>();
         user->m_pGhostManager = std::make_shared<GhostManager>();
         user->m_pGhostManager->m_pMap = user->m_pMap;
+        user->pushMiniMap({"field", "hen Lv:1", 0, 0});  // who lives here makes it no fight of one's own
         enter("field", {20, 20}, width, height);
     }
     ~World() { GameData::setServices(nullptr); }

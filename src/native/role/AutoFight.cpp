@@ -1,6 +1,7 @@
 #include "native/role/AutoFight.h"
 
 #include <algorithm>
+#include <climits>
 #include <utility>
 
 #include "native/items/NetItemDef.h"
@@ -17,6 +18,7 @@
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/ItemGhost.h"
+#include "native/world/NetMap.h"
 #include "native/world/UserData.h"
 
 using namespace resmng;
@@ -176,7 +178,8 @@ std::shared_ptr<AliveGhost> AutoFight::chooseTarget(const UserData &user, int64_
 
     const bool isSafe = user.getBGroup(SAFE_AREA) == ENTER_SAFE_AREA;  // only who is struck strikes there
     std::shared_ptr<AliveGhost> nearest;
-    std::pair nearestRank{true, MONSTER_DISTANCE + 1};  // quarry and guests come first
+    const bool isOwnFight = user.m_pMap && user.m_pMap->isOwnFight();
+    std::pair nearestRank{true, isOwnFight ? INT_MAX : MONSTER_DISTANCE + 1};  // quarry and guests come first
     for (const auto &[id, ghost] : user.m_pGhostManager->all()) {
         if (!isPrey(*ghost) || id == combat_.outOfReach() || (isSafe && isFarAbove(*ghost))) continue;
         const int away = distance(role_.tile(), ghost->tile());

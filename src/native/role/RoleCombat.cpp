@@ -11,6 +11,7 @@
 #include "native/role/RoleWalk.h"
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
+#include "native/world/NetMap.h"
 #include "native/world/UserData.h"
 
 using namespace resmng;
@@ -253,8 +254,10 @@ void RoleCombat::turnTo(const std::shared_ptr<AliveGhost> &ghost) {
     chosen_.reset();
 }
 
-// A monster beyond the screen is no target any more.
+// A monster beyond the screen is no target any more, unless he is after one in a fight of his own.
 void RoleCombat::leaveBehind() {
+    auto user = GameData::userData();
+    if (hasFoe() && user && user->m_pMap && user->m_pMap->isOwnFight()) return;
     for (const auto &monster : {role_.aim(), foe()}) {
         if (!monster || monster->isPlayer() || isOnScreen(role_, *monster)) continue;
         forget(monster);

@@ -10,6 +10,7 @@
 #include "native/role/GameRole.h"
 #include "native/world/GameData.h"
 #include "native/world/ItemGhost.h"
+#include "native/world/NetMap.h"
 #include "native/world/PathFinder.h"
 #include "native/world/PixesMap.h"
 #include "native/world/UserData.h"
@@ -18,7 +19,8 @@ using namespace resmng;
 
 namespace {
 
-constexpr int ATTENTION = 8;     // tiles within which a monster becomes the target by itself
+// Tiles. In a fight of one's own there are no limits.
+constexpr int ATTENTION = 8;     // within which a monster becomes the target by itself
 constexpr int LONGEST_WAY = 16;  // to it, round what lies between
 
 }  // namespace
@@ -96,12 +98,13 @@ std::shared_ptr<AliveGhost> GhostManager::getMonsterAim() {
     if (!role) return nullptr;
     if (auto aim = role->aim(); aim && !aim->isPlayer() && mayStrike(*role, *aim)) return aim;
 
+    const bool isOwnFight = m_pMap && m_pMap->isOwnFight();
     std::optional<PathFinder> finder;
     std::shared_ptr<AliveGhost> nearest;
-    int shortest = LONGEST_WAY + 1;
+    int shortest = isOwnFight ? INT_MAX : LONGEST_WAY + 1;
     for (const auto &[id, ghost] : ghosts_) {
         int way = distance(role->tile(), ghost->tile());
-        if (way > ATTENTION || way >= shortest || !ghost->isMonster() || !mayStrike(*role, *ghost)) continue;
+        if ((way > ATTENTION && !isOwnFight) || way >= shortest || !ghost->isMonster() || !mayStrike(*role, *ghost)) continue;
         if (way > reachOf(*role) && role->map()) {
             if (!finder) finder.emplace(*role->map());
             const auto place = finder->nearestReachable(role->tile(), ghost->tile(), 1);

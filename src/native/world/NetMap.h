@@ -1,6 +1,7 @@
 // What the server said about the current map.
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <string>
 #include <vector>
@@ -28,6 +29,12 @@ public:
     void pushMMiniNpc(NetMapMiniNPC mark) { marks_.push_back(std::move(mark)); }
     void clearMMiniNpc() { marks_.clear(); }
     const std::vector<NetMapMiniNPC> &getMMiniNpc() const { return marks_; }
+
+    // An instance: no portal leads out, and no monster lives here ("野猪 Lv:6"). Whoever is met has come for the player.
+    bool isOwnFight() const {
+        auto isHome = [](const NetMapMiniNPC &mark) { return mark.mNpcName.find(" Lv:") != std::string::npos; };
+        return conns_.empty() && std::ranges::none_of(marks_, isHome);
+    }
 
 private:
     std::multimap<std::string, NetMapConn> conns_;

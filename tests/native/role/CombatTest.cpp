@@ -284,6 +284,27 @@ TEST(Combat, TheAttackButtonPassesWhomItCannotComeNearTo) {
     }
 }
 
+// By the button, a skill or auto-combat; in the open he would lose himself.
+TEST(Combat, TheLastFoeOfAFightOfOnesOwnIsFoundWhereverItIs) {
+    for (bool isOwnFight : {true, false}) {
+        for (int job : {CARRER_ZS, CARRER_FS, CARRER_DS}) {
+            for (int way = 0; way < 3; ++way) {
+                CombatWorld world;
+                world.role->mJob = job;
+                if (isOwnFight) world.user->m_pMap->clearMMiniNpc();
+                world.enter("field", {5, 20}, 60, 40);
+                for (int y = 5; y < 40; ++y) world.map->setBlocked({25, y}, true);
+                world.add(GHOST_TYPE_MONSTER, 7, {45, 20})->insertDress(AVATAR_TYPE_CLOTH, 9114);  // a boss
+                if (way == 0) world.role->m_bEasyAi = true;
+                if (way == 1) world.role->useSkill(SKILL_TYPE_YiBanGongJi);
+                if (way == 2) world.fight();
+                world.runCasting(25);
+                EXPECT_EQ(std::ranges::count(world.struck, 7) > 0, isOwnFight) << job << " " << way;
+            }
+        }
+    }
+}
+
 TEST(Combat, ACartIsRobbedForAsLongAsTheModeAllowsIt) {
     CombatWorld world;
     world.role->mAttackMode = TAG_ALL_STATE;
