@@ -1,5 +1,8 @@
 #include "localserver/Travel.h"
 
+#include <array>
+#include <map>
+
 #include "localserver/Deeds.h"
 #include "localserver/Player.h"
 #include "localserver/instances/Instance.h"
@@ -23,6 +26,23 @@ bool isThere(const Player &player, const std::string &mapId, std::optional<Tile>
 
 }  // namespace
 
+Tile placeInSight(const Map &map, Tile wanted) {
+    constexpr int WIDTH = 2, HEIGHT = 3, FARTHEST = 4;  // tiles
+    const auto isClear = [&map](Tile tile) {
+        return !map.nearest<Npc>(tile, HEIGHT, [tile](const Npc &npc) {
+            return std::abs(npc.tile.x - tile.x) < WIDTH && std::abs(npc.tile.y - tile.y) < HEIGHT;
+        });
+    };
+    if (isClear(wanted)) return wanted;
+    std::multimap<std::array<int, 3>, Tile> places;  // the nearest first, and of those one a little lower, at the right
+    for (int y = -FARTHEST; y <= FARTHEST; ++y)
+        for (int x = -FARTHEST; x <= FARTHEST; ++x)
+            places.insert({{distance({}, {x, y}), std::abs(y - 1), -x}, wanted + Tile{x, y}});
+    for (const auto &[rank, tile] : places)
+        if (map.ground.isFree(tile) && isClear(tile) && !map.ground.way(wanted, tile, FARTHEST).empty()) return tile;
+    return wanted;
+}
+
 bool mayTravel(const Player &player) {
     const char *refusal = !player.alive() ? "死亡状态下无法传送" : Instance::of(player) ? "请先离开当前副本" : nullptr;
     if (refusal) player.alert(refusal);
@@ -43,12 +63,9 @@ bool travel(Player &player, const std::string &map, std::optional<Tile> tile, co
 }
 
 bool bring(Player &player, const std::string &mapId, std::optional<Tile> tile, const std::string &whom) {
-    constexpr Tile BESIDE{2, 1};  // a townsman: so that neither hides the other
     const bool wasThere = isThere(player, mapId, tile);
     const Map &map = player.map->world.map(mapId);
-    const Tile place = placeOn(map, tile);
-    const Npc *townsman = map.nearest<Npc>(place, 0, [](const Npc &) { return true; });
-    player.goTo(mapId, townsman ? place + BESIDE : place);
+    player.goTo(mapId, placeInSight(map, placeOn(map, tile)));
     player.send(NetProtocol::cNotifyFindRoadGotoNotify, player.map->row.id, player.tile.x, player.tile.y, whom, 0);
     return !wasThere;
 }

@@ -10,6 +10,7 @@
 
 namespace localserver {
 
+class Map;
 class Player;
 
 bool mayTravel(const Player &player);  // false, with an alert: dead, or in an instance
@@ -24,5 +25,8 @@ bool travel(Player &player, const std::string &map, std::optional<Tile> tile = {
 
 // Unasked and at no cost: by a townsman's door, a scroll or a friend. False: he was there already.
 bool bring(Player &player, const std::string &map, std::optional<Tile> tile = {}, const std::string &whom = {});
+
+// The place itself, or one beside it where neither he nor a townsman hides the other.
+Tile placeInSight(const Map &map, Tile wanted);
 
 }  // namespace localserver

@@ -160,7 +160,7 @@ void RoleWalk::followFinger() {
 
 // --- the way to a tile
 
-void RoleWalk::approachSide(Tile target) {
+std::optional<Tile> RoleWalk::sideOf(Tile target) {
     constexpr int COVERED = 2;  // steps worth walking for a place before which nobody stands
     const std::vector<Tile> taken = standing();
     auto isTaken = [&taken](Tile tile) { return std::ranges::find(taken, tile) != taken.end(); };
@@ -176,7 +176,12 @@ void RoleWalk::approachSide(Tile target) {
             least = effort;
         }
     }
-    best ? approach(*best, 0) : approach(target, 1);
+    return best;
+}
+
+void RoleWalk::approachSide(Tile target) {
+    const std::optional<Tile> side = sideOf(target);
+    side ? approach(*side, 0) : approach(target, 1);
 }
 
 RoleWalk::Progress RoleWalk::goTowards(Tile target, int range) {
@@ -297,6 +302,10 @@ void RoleWalk::walkAutomatically(int64_t now) {
     if (target.x < 0 || target.y < 0) {
         role_.m_bAutoMove = false;
         return;
+    }
+    if (const auto side = role_.m_targetMap.empty() && isTownsmanAt(target) ? sideOf(target) : std::nullopt) {
+        target = *side;
+        setTarget("", NO_TARGET, target);
     }
     switch (goTowards(target, isTownsmanAt(target) ? 1 : 0)) {
         case Progress::Going:

@@ -34,9 +34,7 @@ public:
 
     // --- errands: they leave the automatic walk's fields alone
     void approach(Tile target, int range) { errand_ = Errand{target, range}; }
-    // Next to somebody, at his left or right side if there is room: north of him one would be covered, south of him one
-    // would cover him.
-    void approachSide(Tile target);
+    void approachSide(Tile target);  // or as near as there is room
     void endErrand() { errand_.reset(); }
     bool onErrand() const { return errand_.has_value(); }
     bool canReach(Tile target);
@@ -61,6 +59,8 @@ private:
 
     bool mayStep(int64_t now) const;
     void followFinger();
+    // Next to somebody, at his left or right: north of him one would be covered, south of him one would cover him.
+    std::optional<Tile> sideOf(Tile target);
     Progress goTowards(Tile target, int range);
     bool plan(Tile target);
     bool planAround(const std::vector<Tile> &closed, Tile target);
