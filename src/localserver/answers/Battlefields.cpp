@@ -133,6 +133,7 @@ private:
         offerHallPrize(player);
         giveSurely(player, {{"高级坐骑经验丹"}});
         setWon();
+        linger();
     }
 };
 

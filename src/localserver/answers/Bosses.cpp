@@ -135,8 +135,6 @@ public:
     }
 
 private:
-    static constexpr int LINGER = 30;  // seconds, to pick up what it has dropped
-
     void begin() override {
         auto toughen = [](Foe &foe) { foe.hp = foe.powers.maxHp *= 2 * (RIVALS + 1); };
         Foe &boss = send(monsterOf(boss_, player.level / 2, 25), field(), toughen);
@@ -168,12 +166,12 @@ private:
 
     void killed(Foe &boss) override {
         kept<Returns>(player).set(boss_.name, player, boss_.interval * 60);
-        setDecided();
         player.sendScript(s2c_open_worldboss_blood, 0);
-        setTimeLimit(LINGER);
-        showTimeAndExit();
-        int own = ownDamage(boss);
-        if (!own) return;
+        if (const int own = ownDamage(boss)) reward(boss, own);
+        linger();
+    }
+
+    void reward(Foe &boss, int own) {
         auto better = std::count_if(boss.damages().begin(), boss.damages().end(),
                                     [own](const auto &other) { return other.second > own; });
         player.me.setNote(WAITING_PRIZE, joined("@", boss_.name, better + 1));
@@ -216,6 +214,7 @@ private:
     void cleared() override {
         kept<Returns>(player).set(boss_.name, player, boss_.interval * 60);
         setWon();
+        linger();
     }
 
     const data::Boss &boss_;
@@ -328,6 +327,7 @@ private:
         kept<Returns>(player).set(boss_.name, player, boss_.time_cd);
         player.sendScript(s2c_finish_personal_boss);
         setWon();
+        linger();
     }
 
     const data::PersonalBoss &boss_;

@@ -83,8 +83,11 @@ private:
         tellGoals();
     }
     void cleared() override {
-        if (!nextWave()) setWon();
+        if (nextWave()) return;
+        setWon();
+        linger();
     }
+    void showTimeAndExit() const override { tellGoals(); }
     void leaving() override {
         giveReward(player);
         dropTask(player, stage_.id);

@@ -23,6 +23,7 @@ private:
         player.alert("地狱之主已伏诛，挑战成功");
         giveSurely(player, {{"经验", shareOfLevel(player.level, 50)}, {"绑定金币", 2000 * player.level}});
         setWon();
+        linger();
     }
 };
 

@@ -72,6 +72,7 @@ private:
         }
         win();
         setWon();
+        linger();
     }
     void playerDied() override {
         player.alert("你已出局");

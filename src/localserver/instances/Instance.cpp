@@ -18,7 +18,7 @@ namespace localserver {
 
 namespace {
 
-constexpr int READING_TIME = 2;  // seconds
+constexpr int READING_TIME = 2, LINGER = 30;  // seconds
 constexpr int FIELD_RADIUS = 4;  // tiles
 
 const InstanceRow &rowOf(std::string_view id) {
@@ -74,6 +74,12 @@ void Instance::setWon(int floor) {
     did(player, deed::WON_CHALLENGE, floor, row.name);
 }
 
+void Instance::linger() {
+    setDecided();
+    setTimeLimit(LINGER);
+    showTimeAndExit();
+}
+
 void Instance::beginNext() {
     decided_ = false;
     setTimeLimit(seconds);
@@ -127,7 +133,7 @@ void Instance::after(double seconds, std::function<void()> step) {
 }
 
 void Instance::showTimeAndExit() const {
-    player.sendScript(scriptmsg::s2c_szzc_maptime, secondsLeft());
+    player.sendScript(scriptmsg::s2c_szzc_maptime, secondsLeft(), won_);
 }
 
 void Instance::timeIsUp() {

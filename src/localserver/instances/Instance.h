@@ -106,13 +106,14 @@ protected:
     void dismissFoes();
     void setWon(int floor = 1);             // until further foes are sent; tells whoever counts deeds
     void setDecided() { decided_ = true; }  // won or lost: there is nothing to come back to
+    void linger();                          // after the last fight: time to pick up what lies there
     void beginNext();                       // a fight that is paid for as the first one was, with its whole time
     Tile field() const { return map_->ground.at(row.field); }
     Tile nearField() const;
     Stroller &addRival(const StrollerRow &who);  // a player of the same level, whom the server plays
     Foe &sendRival(const StrollerRow &who, Tile tile, int strength);  // as a monster, to be fought in any attack mode
     Foe &sendRival(const Character &who, Tile tile, int strength);
-    void showTimeAndExit() const;  // for those without an overlay of their own
+    virtual void showTimeAndExit() const;  // as those see it that have no overlay of their own
     Map &map() const { return *map_; }
     void after(double seconds, std::function<void()> step);
 

@@ -66,10 +66,11 @@ void onFinishPersonalBoss(int, int, Text) {
     tell(&InstanceOverlay::setFinished, true);
 }
 
-void onSzzcMapTime(int seconds, int, Text) {
+void onSzzcMapTime(int seconds, int isWon, Text) {
     tell(&InstanceHead::startCopyTime, seconds, false);
     tell(
         &InstanceOverlay::onHideTop, [] { NetSend::to_server(c2s_leave_szzc); }, "确定要退出？");
+    if (isWon) tell(&InstanceHead::showWon);
 }
 
 template <BattleScores::Kind kind>

@@ -124,13 +124,21 @@ void InstanceHead::announceWave(const std::string &wave) {
     announcing_ = true;
     setTimeShown(timeShown_);
     countIn(MOST_DIGITS, 2, [this, wave] {
-        view_.setVisible("Label_wave", true);
-        view_.setText("Label_wave", "当前第 " + wave + " 波");
+        showLine("当前第 " + wave + " 波");
         showBanner("第 " + wave + " 波", [this] {
             announcing_ = false;
             setTimeShown(timeShown_);
         });
     });
+}
+
+void InstanceHead::showWon() {
+    showLine("挑战成功");
+}
+
+void InstanceHead::showLine(const std::string &text) {
+    view_.setVisible("Label_wave", true);
+    view_.setText("Label_wave", text);
 }
 
 void InstanceHead::showBanner(const std::string &text, std::function<void()> then) {

@@ -27,6 +27,7 @@ public:
     void announceWave(const std::string &wave);  // from 5 down, then its banner; the time hides meanwhile
     void showBanner(const std::string &text, std::function<void()> then = nullptr);
     void showYanwuWin();
+    void showWon();  // until he leaves
 
     // --- rewards
     using Rewards = std::vector<std::pair<std::string, int>>;  // item names and amounts
@@ -37,6 +38,7 @@ private:
     void updateStageTime(double elapsed);
     std::string timeText(int64_t seconds);  // and gives the label the colour of this second
     void setTimeShown(bool shown);
+    void showLine(const std::string &text);  // below the time
     engine::Node *showInMiddle(std::shared_ptr<engine::Node> node, int tag);
 
     ui::LayoutView view_;
