@@ -189,7 +189,7 @@ void leaveByGuard(Player &player, const Npc &guard) {
     WorldBoss *fight = Instance::of<WorldBoss>(player);
     if (!fight) return;
     if (fight->foes().empty()) return fight->leave();
-    say(player, guard, talkPage({"退出后将失去所有奖励"}, {{"离开", "talk", "leaveInstance"}}));
+    say(player, guard, talkPage({"首领倒下之前，退出将失去所有奖励"}, {{"离开", "talk", "leaveInstance"}}));
 }
 
 // --- fields and battlefields

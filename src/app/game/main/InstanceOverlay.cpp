@@ -58,6 +58,11 @@ void InstanceOverlay::leaveThen(std::function<void()> next) {
     question_.open(*this, [&] { return ui::questionBox(leavingQuestion_, leave, stay); });
 }
 
+void InstanceOverlay::setFinished(bool finished) {
+    finished_ = finished;
+    if (finished) question_.close();  // it says what would be lost
+}
+
 void InstanceOverlay::addButton(const char *name, std::function<void()> action, ui::TapOptions options) {
     view_.setVisible(name, true);
     view_.onTap(name, std::move(action), options);
