@@ -19,7 +19,7 @@ using data::Activity;
 
 constexpr Tile BOSSES_PLACE{0, 4}, GENERALS_PLACE{0, -8};  // from the event's entrance
 constexpr int FRONT = -4, FLANK = 7, SPACING = 3;          // the soldiers' line, and so many on each side of its middle
-constexpr int ROAMING = 3;                                 // tiles
+constexpr int ROAMING = 1;                                 // tiles: farther off they would hide townsmen
 constexpr std::string_view DRAGON = "至尊魔龙", ROBBER = "江洋大盗", ROBBER_CHIEF = "江洋大盗头领";
 constexpr std::string_view SOLDIER = "恶魔仆从", GENERAL = "攻城魔将";
 

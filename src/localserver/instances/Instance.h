@@ -113,7 +113,7 @@ protected:
     Stroller &addRival(const StrollerRow &who);  // a player of the same level, whom the server plays
     Foe &sendRival(const StrollerRow &who, Tile tile, int strength);  // as a monster, to be fought in any attack mode
     Foe &sendRival(const Character &who, Tile tile, int strength);
-    virtual void showTimeAndExit() const;  // as those see it that have no overlay of their own
+    virtual void showTimeAndExit() const;  // for those without an overlay of their own
     Map &map() const { return *map_; }
     void after(double seconds, std::function<void()> step);
 

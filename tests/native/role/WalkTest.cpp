@@ -78,6 +78,20 @@ TEST(Walk, WhoArrivesWhereTheWantedMonsterLivesFights) {
     }
 }
 
+// North of him he would be covered, south of him he would cover him.
+TEST(Walk, EndsAtATownsmansSide) {
+    for (Tile from : {Tile{20, 10}, Tile{20, 30}, Tile{19, 21}, Tile{21, 20}}) {
+        World world;
+        world.enter("field", from);
+        world.add(GHOST_TYPE_NPC, 40, {20, 20}, "smith");
+        world.role->m_strTargetNPC = "smith";
+        world.role->startAutoMoveTo(20, 20);
+        world.run(5);
+        EXPECT_EQ(std::abs(world.role->tile().x - 20), 1) << from.y;
+        EXPECT_EQ(world.sent().back(), "cReqNPCTalk 40 0");
+    }
+}
+
 TEST(Walk, CrossesMapsThroughTheirPortalsAndStopsWhereTheGameSaysSo) {
     World world;
     world.role->m_strTargetNPC = "smith";
