@@ -10,8 +10,6 @@
 #include "localserver/Forge.h"
 #include "localserver/Growth.h"
 #include "localserver/Player.h"
-#include "localserver/world/Payments.h"
-#include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
 
@@ -237,7 +235,6 @@ bool Bag::give(Item item, Store store, Reason reason) {
 bool Bag::take(int position, int count) {
     Item *item = at(position);
     if (!item || count < 1 || item->count < count) return false;
-    player_.map->world.shared<Payments>().areNew = true;
     if (item->count == count) {
         clear(position);
     } else {
@@ -310,7 +307,6 @@ bool Bag::exchange(const Cells &rests, bool bound, const Deal &deal) {
         takeBack();
         throw;
     }
-    player_.map->world.shared<Payments>().areNew = true;
     for (const Item &item : given) {
         if (const Item *now = at(item.position); !now) {
             clear(item.position);

@@ -8,7 +8,7 @@
 #include "localserver/Deeds.h"
 #include "localserver/Guarded.h"
 #include "localserver/social/Roster.h"
-#include "localserver/world/Payments.h"
+#include "localserver/world/Storing.h"
 #include "localserver/world/UnclaimedDrops.h"
 
 namespace localserver {
@@ -45,7 +45,7 @@ void Game::poll() {
     for (auto &session : sessions_) session->poll();
 
     bool left = std::erase_if(sessions_, [](auto &session) { return session->over(); }) > 0;
-    if (std::exchange(world.shared<Payments>().areNew, false) || left || world.now() >= nextSave_) store();
+    if (std::exchange(world.shared<Storing>().isDue, false) || left || world.now() >= nextSave_) store();
 }
 
 // A failure is told at once, and again as long as it lasts; who comes later is told at the entrance.

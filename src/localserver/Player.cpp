@@ -11,7 +11,6 @@
 #include "localserver/character/Guilt.h"
 #include "localserver/instances/Instance.h"
 #include "localserver/world/Monster.h"
-#include "localserver/world/Payments.h"
 #include "localserver/world/World.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
@@ -217,7 +216,6 @@ bool Player::shift(Money kind, int64_t change) {
         return false;
     }
     purse = int(std::min<int64_t>(purse + change, INT32_MAX));
-    if (change < 0) map->world.shared<Payments>().areNew = true;
     tellMoney(kind, purse - before, 0);
     return true;
 }

@@ -1,16 +1,23 @@
 #include "localserver/Session.h"
 
+#include <algorithm>
+
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Game.h"
 #include "localserver/Guarded.h"
+#include "localserver/world/Storing.h"
 #include "native/net/Protocol.h"
 
 namespace localserver {
 
 namespace {
 constexpr int SHARE = 50;  // requests in a turn: whoever sends more waits, and nobody else does
-}
+
+// They come many times a second. What comes of any other request is stored at once.
+constexpr int STEPS_AND_BLOWS[]{NetProtocol::cReqWalk, NetProtocol::cReqRun, NetProtocol::cReqTurn,
+                                NetProtocol::cReqUseSkill, NetProtocol::cReqPlayerMeet};
+}  // namespace
 
 Session::Session(Game &game, std::unique_ptr<Transport> transport) : game(game), stream_(std::move(transport)) {}
 
@@ -36,7 +43,9 @@ void Session::handle(Packet &request) {
     if (const LoginAnswer *row = LoginAnswers::find(fits)) return row->answer(*this, request);
     const Answer *row = Answers::find(fits);
     if (!row) return unanswered(NetProtocol::name(id));
-    if (player && player->map) row->answer(*player, request);
+    if (!player || !player->map) return;
+    game.world.shared<Storing>().isDue |= !std::ranges::count(STEPS_AND_BLOWS, id);
+    row->answer(*player, request);
 }
 
 void Session::lose() {

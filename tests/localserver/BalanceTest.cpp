@@ -1,6 +1,7 @@
 // Time, money and goods balance: what somebody has won or paid for is never lost by the way, and no bet is sure.
 #include <fstream>
 
+#include "app/game/data/Artifacts.h"
 #include "app/game/data/PropItem.h"
 #include "app/game/data/Strengthening.h"
 #include "localserver/Answers.h"
@@ -10,6 +11,7 @@
 #include "localserver/Growth.h"
 #include "localserver/PlainClient.h"
 #include "localserver/Player.h"
+#include "localserver/Soul.h"
 #include "localserver/events/Ladder.h"
 #include "localserver/events/Standings.h"
 #include "localserver/instances/Challenges.h"
@@ -135,21 +137,40 @@ TEST_F(Balance, ADivorceLeavesTheCrystalsOfTheWeddingClothes) {
 }
 
 TEST_F(Balance, WhoeverHasHadBadLuckCannotUndoItByKillingTheServer) {
-    constexpr int CRYSTAL = 10150, CHEST = 10141, CELL = 20, SWORD = 20002;
+    constexpr int CRYSTAL = 10150, CHEST = 10141, CELL = 20, SWORD = 20002, HELL = 4;
+    const int artifact = data::artifactChains.begin()->tiers[0].typeId();
+    const auto ask = [this](ToServer request, int a = 0, int b = 0, const char *text = "") {
+        client.send(cReqClient2Script, int(request), a, b, text);
+    };
+    const struct {
+        const char *name;
+        int item;  // in his cell before
+        std::function<void()> tryIt;
+        std::function<int()> left;  // less of it afterwards
+    } DOORS[]{
+        {"a chest", CHEST, [&] { client.send(cReqBagUseItem, CELL, CHEST); }, [] { return hero->bag.count(CHEST); }},
+        {"an upgrade", CRYSTAL, [&] { client.send(cReqUpgradeEquip, CELL + 1, CELL, -1, 0); },
+         [] { return hero->bag.count(CRYSTAL); }},
+        {"a prayer for points", artifact, [&] { ask(c2s_equip_pray, artifact, CELL, "0,0,"); },
+         [] { return artifactPoints(hero->me); }},
+        {"a free draw", 0, [&] { ask(c2s_xunbao, 1, 1); }, [] { return -countToday(*hero, "free treasure draws"); }},
+        {"a free roll", 0, [&] { ask(c2s_qbg_qb_one); }, [] { return -countToday(*hero, "free dice roll"); }},
+        {"a day's try", 0, [&] { ask(c2s_challenge, HELL); }, [] { return -countToday(*hero, "hell"); }},
+    };
     comeBack(0);
-    for (const int price : {CRYSTAL, CHEST}) {
+    gainArtifactPoints(*hero, 1000);
+    for (const auto &door : DOORS) {
         ground.server->command("money 1000000");
         ground.server->command("fate bad");
-        ground.server->command("place " + std::to_string(CELL) + " " + std::to_string(price));
+        if (door.item) ground.server->command("place " + std::to_string(CELL) + " " + std::to_string(door.item));
         ground.server->command("place " + std::to_string(CELL + 1) + " " + std::to_string(SWORD) + " 1 8");
         ground.run(6);
-        const int before = hero->bag.count(price);
-        if (price == CHEST) client.send(cReqBagUseItem, CELL, CHEST);
-        if (price == CRYSTAL) client.send(cReqUpgradeEquip, CELL + 1, CELL, -1, 0);
-        ASSERT_TRUE(client.waitFor([price, before] { return hero->bag.count(price) < before; }));
+        const int before = door.left();
+        door.tryIt();
+        ASSERT_TRUE(client.waitFor([&] { return door.left() < before; })) << door.name;
         killServer();
         comeBack(0);
-        EXPECT_LT(hero->bag.count(price), before) << price;
+        EXPECT_LT(door.left(), before) << door.name;
     }
 }
 

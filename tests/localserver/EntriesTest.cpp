@@ -123,7 +123,6 @@ public:
     }
     void seeTheServerKilled() {
         const auto file = ground.folder.path / "server" / "characters.json";
-        ground.run(6);
         const std::string stored = engine::Files::readFile(file).value_or("");
         ground.server.reset();
         std::ofstream(file, std::ios::trunc) << stored;
@@ -186,9 +185,18 @@ const struct {
     bool comesBack;  // for nothing
     std::function<void(Visit &)> go;
 } WAYS_OUT[]{
-    {"a killed server", true, [](Visit &visit) { visit.seeTheServerKilled(); }},
+    {"a killed server", true,
+     [](Visit &visit) {
+         visit.ground.run(6);
+         visit.seeTheServerKilled();
+     }},
     {"broken lines for as long as it could last", false, [](Visit &visit) { visit.comeBackAgainAndAgain(); }},
     {DEATH, false, [](Visit &visit) { visit.die(); }},
+    {"death, and at once a killed server", false,
+     [](Visit &visit) {
+         visit.die();
+         visit.seeTheServerKilled();
+     }},
     {"the exit", false, [](Visit &visit) { visit.leave(); }},
     {VICTORY, false, [](Visit &visit) { visit.win(); }},
     {"the end of its time", false, [](Visit &visit) { visit.endItsTime(); }},
@@ -205,8 +213,8 @@ TEST(Entries, EachBuysOneFight) {
         for (const auto &way : WAYS_OUT) {
             Visit visit(ground, place, lastMinute);
             way.go(visit);
-            const bool comesBack =
-                way.comesBack || (way.name == DEATH && raisesTheDead) || (way.name == VICTORY && place.row == SETTLING);
+            const bool comesBack = way.comesBack || (way.name.starts_with(DEATH) && raisesTheDead) ||
+                                   (way.name == VICTORY && place.row == SETTLING);
             EXPECT_EQ(visit.fightsLeft(), place.triesLeft + comesBack) << place.row << ", after " << way.name;
         }
         if (place.shuts) continue;

@@ -12,6 +12,7 @@
 #include "localserver/instances/Challenges.h"
 #include "localserver/social/Roster.h"
 #include "localserver/world/Npc.h"
+#include "localserver/world/Storing.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
 
@@ -100,6 +101,7 @@ void finish(Escort &escort, Result result, const Calendar &calendar) {
 }
 
 void end(Player &player, Result result) {
+    worldOf(player).shared<Storing>().isDue = true;
     finish(kept<Escort>(player), result, calendarOf(player));
     dropTask(player, TASK);
     tellResult(player);

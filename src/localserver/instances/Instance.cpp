@@ -10,6 +10,7 @@
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Entries.h"
 #include "localserver/social/Roster.h"
+#include "localserver/world/Storing.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
@@ -215,7 +216,9 @@ void Instance::buryFoes() {
     foes_.erase(firstDead, foes_.end());
     for (const auto &foe : dead)
         if (!over_) killed(*foe);
-    if (!over_ && !dead.empty() && foes_.empty()) cleared();
+    if (over_ || dead.empty() || !foes_.empty()) return;
+    map_->world.shared<Storing>().isDue = true;
+    cleared();
 }
 
 namespace {

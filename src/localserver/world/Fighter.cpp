@@ -5,6 +5,7 @@
 #include "localserver/Bonus.h"
 #include "localserver/RingPowers.h"
 #include "localserver/character/Guilt.h"
+#include "localserver/world/Storing.h"
 #include "localserver/world/Strikes.h"
 #include "localserver/world/World.h"
 #include "native/net/Protocol.h"
@@ -125,6 +126,7 @@ void Fighter::suffer(Fighter &attacker, Blow blow) {
     damage = damageByRings(attacker, *this, damage);
 
     hp = std::max(hp - damage, 0);
+    world.shared<Storing>().isDue |= !alive() && isPerson();
     if (!alive()) reviveByRing(*this);
     map->tell(cNotifyInjury, id, hp, -damage, blow.delay + (blow.critical ? CRITICAL_MARK : 0), int(attacker.id));
     afterBlow(attacker, *this, damage);

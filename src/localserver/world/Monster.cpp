@@ -12,6 +12,7 @@
 #include "localserver/world/Drop.h"
 #include "localserver/world/Loot.h"
 #include "localserver/world/Rests.h"
+#include "localserver/world/Storing.h"
 #include "localserver/world/Strikes.h"
 #include "localserver/world/World.h"
 #include "native/shared/SharedValues.h"
@@ -244,6 +245,7 @@ void Monster::died(Fighter &killer) {
         if (owner && owner->pet() == self.get()) owner->callPet(nullptr);
         if (self->map) self->map->remove(*self);
     });
+    if (isBoss(row)) map->world.shared<Storing>().isDue = true;
     if (!comesBack) return;
     beginRest(*map, row);
     map->world.after(row.respawn * 1000, [self = self<Monster>(), where = map] {
