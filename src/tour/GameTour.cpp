@@ -43,8 +43,9 @@ constexpr int ROUND_TRIP = 3;                                 // frames: to the 
 
 class TourClock : public engine::ManualClock {
 public:
+    TourClock() : ManualClock(1'700'000'000'400) {}  // within a second, as for any player
     int64_t epochMs() const override { return ManualClock::epochMs() + leap_; }
-    void setDate(int64_t epochSeconds) { leap_ = epochSeconds * 1000 - ManualClock::epochMs(); }
+    void setDate(int64_t epochSeconds) { leap_ = (epochSeconds - ManualClock::epochMs() / 1000) * 1000; }
 
 private:
     int64_t leap_ = 0;

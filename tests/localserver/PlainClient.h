@@ -47,7 +47,7 @@ struct Ground {
 
     TemporaryFolder folder;
     engine::Files files;
-    engine::ManualClock clock;
+    engine::ManualClock clock{1'700'000'000'400};  // within a second, as for anybody
     std::unique_ptr<LocalServer> server;
 };
 
