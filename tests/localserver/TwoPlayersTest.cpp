@@ -1,5 +1,8 @@
 // What two connected players do with each other.
+#include <fstream>
+
 #include "engine/core/Random.h"
+#include "localserver/Calendar.h"
 #include "localserver/Together.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
@@ -402,6 +405,22 @@ TEST_F(TwoPlayers, AllGuildsThatWinOnOneDayAreBlessed) {
         ask(*one, "getjiangli");
         EXPECT_TRUE(one->wasTold("获得胜者祝福")) << guild;
     }
+
+    // Older files name the last winner alone.
+    ground.server.reset();
+    const std::filesystem::path file = ground.folder.path / "server" / "characters.json";
+    std::string stored = engine::Files::readFile(file).value_or("");
+    const size_t winners = stored.find(R"("winners of the melees":)");
+    ASSERT_NE(winners, stored.npos);
+    stored.replace(winners, stored.find('}', winners) - winners, R"("winners of the melees":{"guild":"青莲阁")");
+    std::ofstream(file) << stored;
+    ground.clock.advance(localserver::Calendar::SECONDS_A_DAY);
+    ground.restart();
+    join();
+    ask(he, "getjiangli");
+    EXPECT_TRUE(he.wasTold("只有获胜行会的成员才能领取"));
+    ask(she, "getjiangli");
+    EXPECT_TRUE(she.wasTold("获得胜者祝福"));
 }
 
 // The red dots go with the office.

@@ -25,7 +25,12 @@ struct Winners {
     std::string champion, firstGuild;
     std::vector<std::string> guilds;  // all that won a war on the last day of one
     int warDay = 0;
-    DATA_FIELDS(champion, firstGuild, guilds, warDay)
+    std::string guild;  // the last winner, in a file of before there was a `warDay`
+    DATA_FIELDS(champion, firstGuild, guilds, warDay, guild)
+
+    bool isLastWinner(const std::string &one) const {
+        return warDay > 0 ? std::ranges::count(guilds, one) > 0 : one == guild;
+    }
 };
 
 Winners &winnersOf(const Player &player) {
@@ -198,7 +203,7 @@ void joinGuildWar(Player &player, const Npc &npc) {
 // Each day, until a guild wins the next war. Each guild has a war of its own, so several may win on one day.
 void blessWinner(Player &player, const Npc &) {
     constexpr const char *BLESSED = "guild war blessing";
-    if (player.guild.empty() || !std::ranges::count(winnersOf(player).guilds, player.guild))
+    if (player.guild.empty() || !winnersOf(player).isLastWinner(player.guild))
         return player.alert("只有获胜行会的成员才能领取");
     if (addToday(player, BLESSED) > 1) return player.alert("今天已经领取过了");
     takeGuildLordsBlessing(player);
