@@ -387,7 +387,6 @@ TEST_F(TwoPlayers, NobodyMovesUpToAPrizeThatIsPaid) {
 
 TEST_F(TwoPlayers, AllGuildsThatWinOnOneDayAreBlessed) {
     ground.clock.advance(21 * 3600 + 50 * 60);  // Wednesday, eight o'clock
-    he.command("serverday 5");
     const std::pair<Somebody *, std::string> sides[]{{&he, "凌霄阁"}, {&she, "青莲阁"}};
     const auto ask = [](Somebody &one, const std::string &word) {
         one.command("go v103 62 126");
@@ -398,6 +397,10 @@ TEST_F(TwoPlayers, AllGuildsThatWinOnOneDayAreBlessed) {
     for (const auto &[one, guild] : sides) {
         one->command("level 60");
         one->send(cReqCreateGuild, guild, 0);
+        he.command("serverday 1");
+        ask(*one, "gos");
+        EXPECT_TRUE(one->wasTold("开区第3天起，每周三"));
+        he.command("serverday 2");
         ask(*one, "gos");
         for (int round = 0; round < 20 && !one->wasTold(guild + "赢得了行会争霸"); ++round) one->command("slay");
     }

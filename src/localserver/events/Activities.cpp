@@ -169,7 +169,9 @@ int secondsUntil(const Player &player, const Activity &event) {
 
 bool admits(const Player &player, const Activity &event) {
     if (secondsUntil(player, event) > 0) {
-        player.alert("活动时间未到：" + event.timetext);
+        const bool isLater = calendarOf(player).serverDay() < event.server_start_day;
+        const std::string from = isLater ? joined("", "开区第", event.server_start_day + 1, "天起，") : "";
+        player.alert("活动时间未到：" + from + event.timetext);
         return false;
     }
     return event.isFor(player.level, rebirthsOf(player.me)) || hasLevel(player, event.need_level);
