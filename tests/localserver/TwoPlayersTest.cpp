@@ -516,18 +516,20 @@ TEST_F(TwoPlayers, WhoLeavesTheGameLeavesHisCartToTheRobbers) {
     settle();
     ASSERT_TRUE(hasHisCart());
     she.send(cReqChangeAttackMode, TAG_ALL_STATE);
-    const auto strike = [&] {
+    const auto hit = [&] {
         she.send(cReqUseSkill, SKILL_TYPE_YiBanGongJi, cart().x, cart().y, she.find(GHOST_TYPE_DART));
-        she.settle();
     };
     const int whole = cart().hp;
-    for (int blow = 0; blow < 20 && cart().hp == whole; ++blow) strike();
+    for (int blow = 0; blow < 20 && cart().hp == whole; ++blow) {
+        hit();
+        she.settle();
+    }
     leaveFor(1);
     comeBack();
     ASSERT_TRUE(hasHisCart());
     EXPECT_LT(cart().hp, whole);
 
-    const auto sees = [](Somebody &one, const char *outcome) {
+    const auto sees = [](Somebody &one, const char *outcome, double seconds = 30) {
         return one.waitFor(
             [&] {
                 Packet result = one.last;
@@ -535,17 +537,36 @@ TEST_F(TwoPlayers, WhoLeavesTheGameLeavesHisCartToTheRobbers) {
                 result.read_int(), result.read_int();
                 return result.read_string().starts_with(outcome);
             },
-            30);
+            seconds);
     };
     she.command("level 60");
     leaveFor(1);
-    for (int blow = 0; blow < 100 && cart().hp > whole / 5; ++blow) strike();
-    EXPECT_TRUE(sees(she, "st:3")) << "she has done the most, though the bandits strike last";
+    const int left = cart().hp;
+    she.waitFor([] { return false; }, 10);
+    EXPECT_EQ(cart().hp, left) << "the bandits have left with him";
+    bool hasRobbed = false;
+    for (int blow = 0; blow < 200 && !hasRobbed; ++blow) {
+        hit();
+        hasRobbed = sees(she, "st:3", 0.4);
+    }
+    EXPECT_TRUE(hasRobbed);
     ASSERT_FALSE(she.find(GHOST_TYPE_DART));
     ground.run(2);
     ground.restart();
     comeBack();
     EXPECT_TRUE(sees(he, "st:2"));
+
+    she = Somebody(ground);
+    she.join("ready2", 1);
+    ask(scriptmsg::c2s_yb_get_reward, 2, 0);
+    ask(scriptmsg::c2s_yb_fresh, 0, 1);
+    ask(scriptmsg::c2s_yb_husong, 0, 0);
+    ASSERT_TRUE(hasHisCart());
+    for (int blow = 0, full = cart().hp; blow < 100 && cart().hp > full / 5; ++blow) {
+        hit();
+        she.settle();
+    }
+    EXPECT_TRUE(sees(she, "st:3")) << "she has done the most, though the bandits strike last";
 }
 
 TEST_F(TwoPlayers, NoFriendSparesACartTheRoad) {

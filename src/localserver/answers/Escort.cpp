@@ -193,16 +193,17 @@ void watchLeftCart(World &world, std::shared_ptr<Fighter> owner, std::shared_ptr
     world.after(1000, [=, &world] { watchLeftCart(world, owner, cart, seconds - 1); });
 }
 
+// An ambush leaves with him, and begins anew when he is back.
 void leaveCart(Player &player) {
-    if (const Escort &escort = kept<Escort>(player); escort.cart)
-        watchLeftCart(worldOf(player), player.self<Fighter>(), escort.cart, LEFT_ON_THE_ROAD);
-}
-
-// The cart comes to him, and whoever ambushed it before he left does so again.
-void comeBack(Player &player) {
     Escort &escort = kept<Escort>(player);
     for (const std::shared_ptr<Monster> &robber : std::exchange(escort.robbers, {}))
         if (robber->map) robber->map->remove(*robber);
+    if (escort.cart) watchLeftCart(worldOf(player), player.self<Fighter>(), escort.cart, LEFT_ON_THE_ROAD);
+}
+
+// The cart comes to him.
+void comeBack(Player &player) {
+    Escort &escort = kept<Escort>(player);
     if (escort.isBroken()) return end(player, ROBBED);
     removeCart(escort);
     if (escort.deadline) tellWay(player);
