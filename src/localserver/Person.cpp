@@ -31,7 +31,7 @@ Packet Person::details() const {
     Guild *own = guildOf(map->world, name);
     Packet packet = Packet::make(NetProtocol::cNotifyMeetPlayerInfo, int(id), guild, own ? own->find(name)->title : 0);
     if (const Team *team = teamOf(map->world, name)) {
-        packet.write_int(team->id).write_string(team->name()).write_string(team->leader);
+        packet.write_int(team->id).write_string(team->name()).write_string(team->leader());
         packet.write_int(int(team->members.size())).write_int(Team::MOST_MEMBERS);
     } else {
         packet.write_int(0).write_string(NOTHING).write_string(NOTHING).write_int(0).write_int(0);

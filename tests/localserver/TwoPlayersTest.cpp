@@ -259,6 +259,58 @@ TEST_F(TwoPlayers, NobodyIsLetIntoATeamUnasked) {
     EXPECT_EQ(she.last.read_string(), she.name) << "she leads now";
 }
 
+// Whoever leads is back in the lead, too.
+TEST_F(TwoPlayers, WhoeverLosesHisLineKeepsHisPlaceInTheTeamForAMinute) {
+    const auto teamOf = [](Somebody &one) {
+        one.settle();
+        one.send(cRefreshGroupInfo);
+        if (!one.await(cNotifyGroupInfoChange, 1)) return std::string("none");
+        one.last.read_int(), one.last.read_int(), one.last.read_string();
+        const std::string leader = one.last.read_string();
+        return leader + std::to_string(one.last.read_int());
+    };
+    const auto leaveFor = [this](int seconds) {
+        he.line.reset();
+        she.waitFor([] { return false; }, seconds);
+    };
+    const auto comeBack = [this] {
+        he = Somebody(ground);
+        he.join("ready1", 0);
+    };
+    teamUp();
+    for (int absence = 0; absence < 2; ++absence) {
+        leaveFor(40);
+        EXPECT_EQ(teamOf(she), she.name + "2");
+        comeBack();
+        EXPECT_EQ(teamOf(he), he.name + "2");
+    }
+
+    const std::tuple<const char *, int, std::function<void()>> ends[]{
+        {"he stays away", 65, [] {}},
+        {"she dismisses him", 1, [this] { she.send(cReqGroupKickMember, he.name); }},
+        {"she leaves", 1, [this] { she.send(cReqLeaveGroup); }},
+        {"the server begins anew", 1,
+         [this] {
+             ground.restart();
+             she = Somebody(ground);
+             she.join("ready2", 1);
+         }},
+        {"he has another name", 1,
+         [this] { ground.ask(ground.server->services() + "rename?account=ready1&newchr=nobody&oldchr=" + he.name); }},
+    };
+    for (const auto &[name, seconds, happens] : ends) {
+        if (teamOf(he) == "none") teamUp();
+        leaveFor(seconds);
+        happens();
+        she.settle();
+        comeBack();
+        EXPECT_EQ(teamOf(he), name == std::string("she leaves") ? he.name + "1" : "none") << name;
+        he.send(cReqLeaveGroup);
+        she.send(cReqLeaveGroup);
+        settle();
+    }
+}
+
 TEST_F(TwoPlayers, WhoAppliesForATeamAsksItsNewLeaderToo) {
     Somebody third(ground);
     third.join("ready3", 2);

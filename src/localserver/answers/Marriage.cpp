@@ -144,8 +144,9 @@ std::string impediment(Player &payer, const Wedding &wedding) {
         return "礼堂里正在举行婚礼，请稍后再来";
     for (const std::string &name : {wedding.groom, wedding.bride}) {
         if (isMarried(world, name)) return name + "已经结婚了";
+        if (isStroller(name)) continue;
         Player *player = playerNamed(world, name);
-        if (!player) continue;
+        if (!player) return name + "不在线";
         if (player->level < MARRYING_LEVEL) return "需要男女双方达到50级以上";
         if (player->map != payer.map) return name + "不在礼堂";
         if (player->bag.freeCells() < WEDDING_GIFTS) return name + "的背包空间不足";
@@ -218,7 +219,7 @@ std::optional<Wedding> coupleOf(Player &player) {
     if (!team || team->members.size() != 2) return {};
     const std::string &other = team->members[team->members[0] == player.name ? 1 : 0];
     if (characterNamed(world, other)->gender == player.gender) return {};
-    if (player.gender == SEX_MALE && team->leader == player.name) return Wedding{player.name, other, player.name};
+    if (player.gender == SEX_MALE && team->leader() == player.name) return Wedding{player.name, other, player.name};
     if (player.gender != SEX_MALE && isStroller(other)) return Wedding{other, player.name, player.name};
     return {};
 }

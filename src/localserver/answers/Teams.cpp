@@ -13,8 +13,8 @@ namespace {
 
 using namespace NetProtocol;
 
-constexpr int ONLINE = 1, DEAD = 2;  // a member's state
-constexpr int LONELY_TIME = 8000;    // milliseconds
+constexpr int ONLINE = 1, DEAD = 2;                         // a member's state
+constexpr int64_t LONELY_TIME = 8000, PLACE_KEPT = 60'000;  // milliseconds
 constexpr const char *TEAM_FULL = "队伍已满", *IN_A_TEAM = "你已经在队伍中", *HAS_A_TEAM = "对方已有队伍";
 
 struct Teams {
@@ -36,7 +36,7 @@ bool isFull(const Team &team) {
 // --- what the clients are told
 
 Packet membersOf(World &world, const Team &team) {
-    Packet packet = Packet::make(cNotifyGroupInfoChange, team.id, int(!team.freePickUp), team.name(), team.leader,
+    Packet packet = Packet::make(cNotifyGroupInfoChange, team.id, int(!team.freePickUp), team.name(), team.leader(),
                                  int(team.members.size()));
     for (const std::string &name : team.members) packet.write_string(name).write_int(characterNamed(world, name)->job);
     return packet;
@@ -56,7 +56,7 @@ void tellTeam(World &world, const Team &team) {
     for (const std::string &name : team.members) {
         Person *member = world.findPerson(name);
         if (!member) continue;
-        member->map->tell(cNotifyGroupInfo, member->id, team.id, team.name(), team.leader, int(team.members.size()),
+        member->map->tell(cNotifyGroupInfo, member->id, team.id, team.name(), team.leader(), int(team.members.size()),
                           Team::MOST_MEMBERS);
         member->hear(membersOf(world, team));
         member->hear(healthOf(world, team));
@@ -80,7 +80,7 @@ Team &found(World &world, const std::string &leader) {
     Teams &teams = world.shared<Teams>();
     Team &team = teams.byId[++teams.lastId];
     team.id = teams.lastId;
-    team.leader = leader;
+    team.captain = leader;
     team.members = {leader};
     return team;
 }
@@ -98,18 +98,32 @@ const char *admit(World &world, Team &team, const std::string &name) {
     return nullptr;
 }
 
-// Who still waits for an answer waits for his now.
-void handOver(World &world, Team &team, const std::string &name) {
-    team.leader = name;
-    tellTeam(world, team);
-    const Player *leader = playerNamed(world, name);
+// Who still waits for an answer waits for the new leader's.
+void askLeader(World &world, const Team &team) {
+    const Player *leader = playerNamed(world, team.leader());
     for (const std::string &applicant : team.applicants)
         if (leader && world.findPerson(applicant) && !teamOf(world, applicant))
             leader->send(cNotifyJoinGroupToLeader, applicant);
 }
 
+void handOver(World &world, Team &team, const std::string &name) {
+    if (team.away.contains(name)) return alertTo(world, team.leader(), NOT_ONLINE);
+    team.captain = name;
+    tellTeam(world, team);
+    askLeader(world, team);
+}
+
+// Whoever is here comes before those who are away, and a player before those whom the server plays.
+const std::string &deputyOf(const Team &team) {
+    return *std::ranges::max_element(team.members, {}, [&team](const std::string &name) {
+        return std::pair(!team.away.contains(name), !isStroller(name));
+    });
+}
+
 void dismiss(World &world, Team &team, const std::string &name) {
+    const bool led = team.leader() == name;
     std::erase(team.members, name);
+    team.away.erase(name);
     if (Person *gone = world.findPerson(name)) {
         gone->map->tell(cNotifyGroupInfo, gone->id, 0, "", "", 0, 0);
         gone->hear(Packet::make(cNotifyGroupInfoChange, 0, 0, "", "", 0));
@@ -118,9 +132,37 @@ void dismiss(World &world, Team &team, const std::string &name) {
         world.shared<Teams>().byId.erase(team.id);
         return;
     }
-    if (team.leader != name) return tellTeam(world, team);
-    const auto played = std::ranges::find_if_not(team.members, isStroller);
-    handOver(world, team, played == team.members.end() ? team.members.front() : *played);
+    if (team.captain == name) team.captain = deputyOf(team);
+    tellTeam(world, team);
+    if (led) askLeader(world, team);
+}
+
+// Each absence has its end; who has come back and left again has a later one.
+void dismissMissing(World &world, int teamId) {
+    Team *team = teamWithId(world, teamId);
+    if (!team) return;
+    const auto isOver = [&world](const auto &one) { return one.second <= world.now(); };
+    const auto missing = std::ranges::find_if(team->away, isOver);
+    if (missing != team->away.end()) dismiss(world, *team, std::string(missing->first));
+}
+
+void keepPlace(Player &player) {
+    World &world = worldOf(player);
+    Team *team = teamOf(world, player.name);
+    if (!team) return;
+    const bool led = team->leader() == player.name;
+    team->away[player.name] = world.now() + PLACE_KEPT;
+    tellTeam(world, *team);
+    if (led) askLeader(world, *team);
+    world.after(PLACE_KEPT, [&world, id = team->id] { dismissMissing(world, id); });
+}
+
+void comeBack(Player &player) {
+    Team *team = teamOf(worldOf(player), player.name);
+    if (!team) return;
+    team->away.erase(player.name);
+    tellTeam(worldOf(player), *team);
+    if (team->leader() == player.name) askLeader(worldOf(player), *team);
 }
 
 // A stroller agrees to everything, after a moment.
@@ -135,7 +177,7 @@ void admitSoon(World &world, int teamId, const std::string &name, const std::str
 // Who has waited a while in a team of his own gets a request from a stroller of his map.
 void attractApplicant(World &world, int teamId) {
     Team *team = teamWithId(world, teamId);
-    Player *leader = team && team->members.size() == 1 ? playerNamed(world, team->leader) : nullptr;
+    Player *leader = team && team->members.size() == 1 ? playerNamed(world, team->leader()) : nullptr;
     if (!leader) return;
     for (const StrollerRow &row : strollers) {
         const Stroller *stroller = strollerNamed(world, row.name);
@@ -148,7 +190,7 @@ void attractApplicant(World &world, int teamId) {
 // The team that the player leads; null, with an alert, when he leads none.
 Team *ledBy(Player &player) {
     Team *team = teamOf(worldOf(player), player.name);
-    if (team && team->leader == player.name) return team;
+    if (team && team->leader() == player.name) return team;
     player.alert(team ? "需要队长权限" : "你还没有队伍");
     return nullptr;
 }
@@ -199,9 +241,10 @@ void apply(Player &player, Packet &in) {
     if (teamOf(world, player.name)) return player.alert(IN_A_TEAM);
     if (!team) return player.alert("对方还没有队伍");
     if (isFull(*team)) return player.alert(TEAM_FULL);
-    if (isStroller(team->leader)) return admitSoon(world, team->id, player.name, player.name);
-    Player *leader = playerNamed(world, team->leader);
-    if (!leader || ignores(*leader, player.name)) return player.alert("对方拒绝了你的申请");
+    if (isStroller(team->leader())) return admitSoon(world, team->id, player.name, player.name);
+    Player *leader = playerNamed(world, team->leader());
+    if (!leader) return player.alert(NOT_ONLINE);
+    if (ignores(*leader, player.name)) return player.alert("对方拒绝了你的申请");
     team->applicants.insert(player.name);
     leader->send(cNotifyJoinGroupToLeader, player.name);
 }
@@ -253,7 +296,12 @@ const Answers rows{
     {cRefreshGroupInfo, tellAgain},
 };
 const Ticks ticks{{watchHealth}};
-const Farewells farewells{{leave}};
+const Farewells farewells{{keepPlace}};
+const Greetings greetings{{comeBack}};
+// Whoever gives up his name gives up his place.
+const NameChanges names{{[](World &world, const Character &character, const std::string &) {
+    if (Team *team = teamOf(world, character.name)) dismiss(world, *team, character.name);
+}}};
 
 const Commands commands{
     {"teamwith", "NAME", "a stroller asks to join the character's team, or invites it into his own",
@@ -276,6 +324,10 @@ const Commands commands{
 
 }  // namespace
 
+const std::string &Team::leader() const {
+    return away.contains(captain) ? deputyOf(*this) : captain;
+}
+
 Team *teamOf(World &world, std::string_view member) {
     for (auto &[id, team] : world.shared<Teams>().byId)
         if (std::ranges::find(team.members, member) != team.members.end()) return &team;
@@ -289,7 +341,7 @@ void teamUpStroller(World &world, size_t number) {
     if (place == LEADS) found(world, name);
     if (place <= LEADS || place > LEADS + FOLLOWERS) return;
     Team *team = teamOf(world, strollers.rows()[number - place + LEADS].name);
-    if (!team || isFull(*team) || !isStroller(team->leader)) return;
+    if (!team || isFull(*team) || !isStroller(team->leader())) return;
     team->members.push_back(name);
     tellTeam(world, *team);
 }

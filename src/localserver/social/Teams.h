@@ -1,6 +1,8 @@
-// Who plays together. A team lasts while one of its members is in the world.
+// Who plays together. Whoever loses his line keeps his place for a while; somebody else leads as long as the captain is
+// away.
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -14,12 +16,14 @@ struct Team {
     static constexpr int MOST_MEMBERS = 5;
 
     int id = 0;
-    std::string leader;
+    std::string captain;
     std::vector<std::string> members;           // in the order of their coming
+    std::map<std::string, int64_t> away;        // until when their places are kept
     std::set<std::string> invited, applicants;  // nobody else can be let in
     bool freePickUp = true;                     // what falls for one may be taken by all
 
-    std::string name() const { return leader + "的队伍"; }
+    const std::string &leader() const;
+    std::string name() const { return leader() + "的队伍"; }
 };
 
 Team *teamOf(World &world, std::string_view member);  // null: in none

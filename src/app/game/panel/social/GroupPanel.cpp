@@ -30,6 +30,11 @@ bool mayHandOver() {
     return isCaptain();
 }
 
+std::string jobOf(const NetGroupMember &member) {
+    constexpr int AWAY = 0;
+    return member.state == AWAY ? cGroupOffline : getJob(member.job).text;
+}
+
 const PanelRow row = panelRow<GroupPanel>(BOTTOM_GROUP_INFO);
 
 }  // namespace
@@ -101,7 +106,7 @@ void GroupPanel::setStateButtons() {
 // Health is told every second of a fight: the rows stay under the finger unless the team has changed.
 void GroupPanel::update_member() {
     std::vector<std::string> names{role().mGroupLeader};
-    for (const NetGroupMember &member : info().group_member_list_) names.push_back(member.name);
+    for (const NetGroupMember &member : info().group_member_list_) names.push_back(member.name + jobOf(member));
     if (std::exchange(drawn_, names) == names) return;
 
     auto *list = view().get<engine::ListView>("ListView_901");
@@ -116,7 +121,7 @@ void GroupPanel::update_member() {
 
 void GroupPanel::genMemberLabel(const NetGroupMember &member, const ui::LayoutView &row, bool captain) {
     row.setText("Label_username", member.name);
-    row.setText("Label_job", getJob(member.job).text);
+    row.setText("Label_job", jobOf(member));
     row.onTap("Button_choice", [this, name = member.name] { click_btn(name); });
     if (captain) return;
     row.onTap("Button_ban", [name = member.name] { NetSend::addGroupKickMember(name); });
