@@ -670,6 +670,18 @@ TEST_F(TwoPlayers, MarryAndPart) {
     };
     he.send(cReqNPCTalk, matchmaker, "MarryType1");
     ASSERT_TRUE(she.await(cNotifyMarryInvite));
+    pledge(she, 0);
+    she.line.reset();
+    EXPECT_TRUE(he.wasTold("已离线，婚礼取消"));
+    he.send(cReqClient2Script, int(scriptmsg::c2s_marry_pledge), 1, 1, "");
+    EXPECT_TRUE(he.wasTold("婚礼已经取消"));
+    he.send(cReqNPCTalk, matchmaker, "MarryType1");
+    EXPECT_TRUE(he.wasTold("不在线"));
+
+    she = Somebody(ground);
+    she.join("ready2", 1);
+    he.send(cReqNPCTalk, matchmaker, "MarryType1");
+    ASSERT_TRUE(she.await(cNotifyMarryInvite));
     pledge(he, 0);  // he can't answer for her
     pledge(he, 1);
     he.send(cReqAgreeOrNotMarryInvite, 1);

@@ -53,6 +53,7 @@ constexpr int WEDDING_GIFTS = 2;
 
 // Whose word is awaited, by the number that a client's pledge carries.
 enum class Step { Consent = 0, GroomsVow = 1, BridesVow = 2 };
+constexpr int CALLED_OFF = 0;  // in place of whose vow it is: the client takes back what it asks
 
 struct Wedding {
     std::string groom, bride, payer;
@@ -112,12 +113,6 @@ News stateOfMarriage(Player &player) {
     return std::string(packet.bytes());
 }
 
-void tellMarriage(Player &player, const std::string &state) {
-    Packet packet;
-    packet.assign(state);
-    player.send(packet);
-}
-
 // --- the wedding
 
 Wedding *weddingOf(World &world, const std::string &name) {
@@ -133,7 +128,12 @@ void dropWedding(World &world, const std::string &name) {
 
 void callOff(World &world, Wedding wedding, const std::string &why) {
     dropWedding(world, wedding.groom);
-    for (const std::string &name : {wedding.groom, wedding.bride}) alertTo(world, name, why);
+    for (const std::string &name : {wedding.groom, wedding.bride}) {
+        const Player *player = playerNamed(world, name);
+        if (!player) continue;
+        player->sendScript(scriptmsg::s2c_marry_pledge, CALLED_OFF);
+        player->alert(why);
+    }
 }
 
 // "" when they may marry now.
@@ -201,7 +201,8 @@ void ask(World &world, const Wedding &wedding) {
 
 void sayYes(World &world, const std::string &name, Step step) {
     Wedding *wedding = weddingOf(world, name);
-    if (!wedding || wedding->step != step || wedding->asked() != name) return;
+    if (!wedding) return alertTo(world, name, "婚礼已经取消");
+    if (wedding->step != step || wedding->asked() != name) return;
     if (step == Step::BridesVow) return celebrate(world, *wedding);
     wedding->step = Step(int(step) + 1);
     ask(world, *wedding);
@@ -410,8 +411,11 @@ const ScriptAnswers scripts{
     {scriptmsg::c2s_marry_grab_hongbao, grab},
     {scriptmsg::c2s_marry_transmit, goToSpouse},
 };
-const Bulletins bulletins{{"marriage", stateOfMarriage, tellMarriage}};
-const Farewells farewells{{sayNo}};
+const Bulletins bulletins{{"marriage", stateOfMarriage, asPacket}};
+const Farewells farewells{{[](Player &player) {
+    if (const Wedding *wedding = weddingOf(worldOf(player), player.name))
+        callOff(worldOf(player), *wedding, player.name + "已离线，婚礼取消");
+}}};
 const Ticks ticks{{takeBack}};
 const Repairs repairs{{[](World &world) {
     for (const Character &character : world.characters.all())

@@ -27,6 +27,12 @@ const Farewells farewells{{[](Player &player) { sentNews(player).erase(player.id
 
 }  // namespace
 
+void asPacket(Player &player, const std::string &bytes) {
+    Packet packet;
+    packet.assign(bytes);
+    player.send(packet);
+}
+
 void tellNews(Player &player, std::string_view again) {
     auto &sent = sentNews(player)[player.id];
     for (const Bulletin &bulletin : Bulletins::all()) {

@@ -26,6 +26,8 @@ void asAlert(Player &player, const std::string &text) {
     player.data(code, text);
 }
 
+void asPacket(Player &player, const std::string &bytes);
+
 // Now, instead of within a second. The bulletins of the event named are sent even if they are as they were.
 void tellNews(Player &player, std::string_view again = {});
 

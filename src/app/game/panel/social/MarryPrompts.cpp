@@ -12,13 +12,14 @@
 
 namespace {
 
-constexpr int GROOM = 1, BRIDE = 2;
+constexpr int CALLED_OFF = 0, GROOM = 1, BRIDE = 2;
 constexpr int CONSENT = 0, GROOMS_VOW = 1, NO_VOW = 3;  // what a pledge says
 constexpr int NO = 0, YES = 1, REFUSED_KIND = 2;
 
+ui::PopupSlot question{ui::PopupSlot::Replace};
+
 // Who is asked anew no longer answers what was asked before: a late "no" to that would call off what he has agreed to.
 void ask(const std::string &text, const ui::Answer &yes, const ui::Answer &no = nullptr) {
-    static ui::PopupSlot question{ui::PopupSlot::Replace};
     if (ui::Hud *hud = ui::Hud::current()) question.open(*hud, [&] { return ui::questionBox(text, yes, no); });
 }
 
@@ -57,6 +58,7 @@ void marryShowPledge(int who, int value, const std::string &partner) {
         ask("新郎" + role().mName + "发誓永远爱新娘" + partner + "么?", pledge(GROOMS_VOW, value),
             pledge(NO_VOW, value));
     if (who == BRIDE) ask("新娘" + role().mName + "发誓永远爱新郎" + partner + "么?", bridesVow, pledge(NO_VOW, value));
+    if (who == CALLED_OFF) question.close();
 }
 
 void confirmPeaceDivorce(int npc) {

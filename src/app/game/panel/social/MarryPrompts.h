@@ -11,7 +11,7 @@ bool checkIsHadRing();  // anywhere: worn, in the bag, in a store
 enum class MarryInfo { Proposal = 2, Divorce = 3 };
 void showMarryInfo(MarryInfo kind);
 
-// The vow of the groom (1) or the bride (2); `value` goes back with the answer.
+// The vow of the groom (1) or the bride (2); `value` goes back with the answer. 0: there is no wedding any more.
 void marryShowPledge(int who, int value, const std::string &partner);
 
 // What the matchmaker asks before she is told.
