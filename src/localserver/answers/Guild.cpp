@@ -5,6 +5,7 @@
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
 #include "localserver/Names.h"
+#include "localserver/events/News.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Roster.h"
 #include "native/net/AlertCodes.h"
@@ -37,13 +38,12 @@ void tellList(const Player &player) {
     player.send(packet);
 }
 
-void tellDetails(const Player &player, const Guild &guild) {
-    player.send(cResGetGuildInfo, guild.name, guild.level, guild.build, guild.nextLevelNeed(), guild.mostMembers(),
-                guild.memberCount(), guild.slogan, guild.notice);
+Packet detailsOf(const Guild &guild) {
+    return Packet::make(cResGetGuildInfo, guild.name, guild.level, guild.build, guild.nextLevelNeed(),
+                        guild.mostMembers(), guild.memberCount(), guild.slogan, guild.notice);
 }
 
-void tellPeople(const Player &player, const Guild &guild, int kind) {
-    World &world = worldOf(player);
+Packet peopleOf(World &world, const Guild &guild, int kind) {
     std::vector<GuildMember> people = guild.people;
     std::erase_if(people, [kind](auto &person) { return person.isApplicant() != (kind == LIST_TYPE_ENTERING_MEMBER); });
     Packet packet = Packet::make(cResListGuildMember, guild.name, kind, int(people.size()));
@@ -55,7 +55,17 @@ void tellPeople(const Player &player, const Guild &guild, int kind) {
             packet.write_short(int16_t(value));
         packet.write_int(int(person.lastSeen));
     }
-    player.send(packet);
+    return packet;
+}
+
+// Whoever has the board open follows what the others do.
+News stateOfGuild(Player &player) {
+    World &world = worldOf(player);
+    const Guild *guild = guildOf(world, player.name);
+    if (!guild) return std::nullopt;
+    Packet state = detailsOf(*guild);
+    for (int kind : {LIST_TYPE_REAL_MEMBER, LIST_TYPE_ENTERING_MEMBER}) state.chain(peopleOf(world, *guild, kind));
+    return std::string(state.bytes());
 }
 
 // To the person, and to those who see the name above his head.
@@ -71,8 +81,8 @@ void tellTitle(World &world, const std::string &name) {
 
     auto *player = dynamic_cast<Player *>(person);
     if (!player || !guild) return;
-    tellDetails(*player, *guild);
-    tellPeople(*player, *guild, LIST_TYPE_REAL_MEMBER);
+    player->send(detailsOf(*guild));
+    player->send(peopleOf(world, *guild, LIST_TYPE_REAL_MEMBER));
     tellContribution(*player, *guild);
 }
 
@@ -263,7 +273,7 @@ void saveTexts(Player &player, Packet &in) {
         return player.alert("内容过长");
     guild->slogan = slogan;
     guild->notice = notice;
-    tellPeople(player, *guild, LIST_TYPE_REAL_MEMBER);  // at which his board shows them
+    player.send(peopleOf(worldOf(player), *guild, LIST_TYPE_REAL_MEMBER));  // at which his board shows them
 }
 
 void raiseLevel(Player &player, int, int, const std::string &) {
@@ -273,7 +283,7 @@ void raiseLevel(Player &player, int, int, const std::string &) {
     if (guild->build < guild->nextLevelNeed()) return player.alert("行会建设度不足");
     guild->build -= guild->nextLevelNeed();
     ++guild->level;
-    tellDetails(player, *guild);
+    player.send(detailsOf(*guild));
     tellContribution(player, *guild);
     player.alert("行会升到了" + std::to_string(guild->level) + "级");
 }
@@ -297,11 +307,12 @@ const Answers rows{
     {cReqListGuild, [](Player &player, Packet &) { tellList(player); }},
     {cReqGetGuildInfo,
      [](Player &player, Packet &in) {
-         if (const Guild *guild = askedForOwn(player, in)) tellDetails(player, *guild);
+         if (const Guild *guild = askedForOwn(player, in)) player.send(detailsOf(*guild));
      }},
     {cReqListGuildMember,
      [](Player &player, Packet &in) {
-         if (const Guild *guild = askedForOwn(player, in)) tellPeople(player, *guild, in.read_int());
+         if (const Guild *guild = askedForOwn(player, in))
+             player.send(peopleOf(worldOf(player), *guild, in.read_int()));
      }},
     {cReqCreateGuild, found},
     {cReqJoinGuild, join},
@@ -310,6 +321,7 @@ const Answers rows{
     {cReqSetGuildInfo, saveTexts},
 };
 const ScriptAnswers scripts{{scriptmsg::c2s_guild_levelup, raiseLevel}};
+const Bulletins bulletins{{"guild", stateOfGuild, asPacket}};
 const Greetings greetings{{greet}};
 const Farewells farewells{{[](Player &player) {
     if (Guild *guild = guildListing(worldOf(player), player.name))

@@ -124,9 +124,10 @@ void GuildBoardPanel::showList(int kind) {
 
 void GuildBoardPanel::genMemberList() {
     stopByTag(NEXT_ROW);
-    memberRows_.clear();
     members_ = ownGuild() ? ownGuild()->mRealMembers : std::vector<NetGuildMember>();
     std::ranges::sort(members_, {}, orderOf);
+    memberRows_.fill(std::min(members_.size(), size_t(memberRows_.count())),
+                     [this](int i, const ui::LayoutView &row) { genMemberLabel(members_[size_t(i)], row); });
     addMemberRow();
 }
 
