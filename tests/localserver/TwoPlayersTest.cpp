@@ -419,6 +419,20 @@ TEST_F(TwoPlayers, AGuildFollowsWhoIsRenamedOrDeleted) {
     EXPECT_EQ(leader(), she.name) << "not the elder whom the server plays";
 }
 
+TEST_F(TwoPlayers, AGuildThatPassesToAStrollerAnswersWhoeverHasAsked) {
+    he.send(cReqCreateGuild, "凌霄阁", 0);
+    ASSERT_TRUE(he.waitFor([&] { return he.came == cNotifyAlert && he.alerts.back().starts_with("applicant"); }));
+    const std::string stroller = he.alerts.back().substr(std::string("applicant ").size());
+    he.send(cReqChangeGuildMemberTitle, "凌霄阁", stroller, 1);
+    he.settle();
+    she.send(cReqJoinGuild, "凌霄阁", 0);
+    he.waitFor([] { return false; }, 5);
+    he.send(cReqChangeGuildMemberTitle, "凌霄阁", stroller, GUILD_TITLE_TYPE_ADMIN);
+    he.waitFor([] { return false; }, 2.5);
+    EXPECT_TRUE(she.wasTold("你已加入凌霄阁"));
+    EXPECT_TRUE(he.await(cResGetGuildInfo, 2)) << "the others see it on their boards";
+}
+
 TEST_F(TwoPlayers, NobodyMovesUpToAPrizeThatIsPaid) {
     const auto prize = [](Somebody &who) {
         const int before = who.ingots;

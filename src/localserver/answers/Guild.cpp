@@ -112,6 +112,29 @@ void setTitle(World &world, Guild &guild, const std::string &name, int title) {
     if (guild.find(name)->isOfficer() != wasOfficer) tellApplicants(world, guild, name);
 }
 
+bool admit(World &world, Guild &guild, const std::string &name) {
+    if (guild.memberCount() >= guild.mostMembers()) return false;
+    tellOfficers(world, guild, AlertDataCode::GUILD_APPLICANT_GONE, name);
+    setTitle(world, guild, name, GUILD_TITLE_TYPE_NORMAL);
+    alertTo(world, name, "你已加入" + guild.name);
+    if (Player *player = playerNamed(world, name)) did(*player, "joined a guild");
+    return true;
+}
+
+// A stroller who leads takes everybody.
+void readApplicationSoon(World &world, const std::string &name) {
+    world.after(READING_TIME, [&world, name] {
+        Guild *guild = guildListing(world, name);
+        if (guild && guild->find(name)->isApplicant() && isStroller(guild->leader().name)) admit(world, *guild, name);
+    });
+}
+
+void makeLeader(World &world, Guild &guild, const std::string &name) {
+    setTitle(world, guild, name, GUILD_TITLE_TYPE_ADMIN);
+    for (const GuildMember &person : guild.people)
+        if (person.isApplicant()) readApplicationSoon(world, person.name);
+}
+
 // Whoever is played comes before those whom the server plays, and then the highest in rank.
 const std::string &heirOf(const Guild &guild) {
     const auto claim = [](const GuildMember &person) {
@@ -132,28 +155,11 @@ void remove(World &world, Guild &guild, const std::string &name) {
         for (const GuildMember &applicant : dissolved.people) tellTitle(world, applicant.name);
     } else if (gone.title == GUILD_TITLE_TYPE_ADMIN) {
         const std::string heir = heirOf(guild);
-        setTitle(world, guild, heir, GUILD_TITLE_TYPE_ADMIN);
+        makeLeader(world, guild, heir);
         alertTo(world, heir, "你已成为" + guild.name + "的会长");
     }
     tellTitle(world, name);
     if (Player *player = playerNamed(world, name)) tellList(*player);
-}
-
-bool admit(World &world, Guild &guild, const std::string &name) {
-    if (guild.memberCount() >= guild.mostMembers()) return false;
-    tellOfficers(world, guild, AlertDataCode::GUILD_APPLICANT_GONE, name);
-    setTitle(world, guild, name, GUILD_TITLE_TYPE_NORMAL);
-    alertTo(world, name, "你已加入" + guild.name);
-    if (Player *player = playerNamed(world, name)) did(*player, "joined a guild");
-    return true;
-}
-
-// A stroller who leads takes everybody.
-void readApplicationSoon(World &world, const std::string &name) {
-    world.after(READING_TIME, [&world, name] {
-        Guild *guild = guildListing(world, name);
-        if (guild && guild->find(name)->isApplicant() && isStroller(guild->leader().name)) admit(world, *guild, name);
-    });
 }
 
 void apply(World &world, Guild &guild, const std::string &name) {
@@ -256,7 +262,7 @@ void changeTitle(Player &player, Packet &in) {
     if (guild->leader().name != player.name) return player.alert(NO_RIGHT);
     if (change == GUILD_TITLE_TYPE_ADMIN) {
         setTitle(world, *guild, player.name, GUILD_TITLE_TYPE_NORMAL);
-        return setTitle(world, *guild, name, GUILD_TITLE_TYPE_ADMIN);
+        return makeLeader(world, *guild, name);
     }
     if (change != UP && change != DOWN) return;
     if (person->isOfficer() == (change == UP)) return player.alert(change == UP ? "对方已是长老" : "对方已是普通会员");
