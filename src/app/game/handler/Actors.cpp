@@ -2,6 +2,7 @@
 // character is an actor too. A message about somebody who is not here is read and dropped.
 #include "app/game/data/Mounts.h"
 #include "app/game/handler/HandlerTools.h"
+#include "app/game/main/TargetHeads.h"
 #include "app/game/panel/tasks/MainTaskPanel.h"
 #include "app/game/panel/tasks/TalkWindows.h"
 #include "app/game/protocol/NetSend.h"
@@ -23,6 +24,10 @@ namespace GameClient {
 namespace {
 
 constexpr int CART_LEVEL = 50;
+
+void refreshHead(const AliveGhost &player) {
+    if (auto *targets = hudPart<TargetHeads>()) targets->playerChanged(player);
+}
 
 // --- coming and going
 
@@ -151,6 +156,7 @@ void notifyPlayerAddInfo(Packet &in) {
     ghost->mGhostJob = job;
     ghost->mGhostGender = gender;
     ghost->mMaxHp = maxHp;
+    refreshHead(*ghost);
 }
 
 // Wire form: int actor, text guild, int title, group id, text group, leader, int members, most members, PK state, PK
@@ -180,6 +186,7 @@ void notifyMeetPlayerInfo(Packet &in) {
     ghost->mNamePre = before;
     ghost->mNamePro = behind;
     updateNames(*ghost);
+    refreshHead(*ghost);
     refreshPanel(BOTTOM_GROUP_INFO);
 }
 

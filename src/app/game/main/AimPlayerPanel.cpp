@@ -23,9 +23,9 @@ AimPlayerPanel::AimPlayerPanel(std::function<void()> letGo) : view_("interface/U
 }
 
 void AimPlayerPanel::update_info(const AliveGhost &player) {
+    if (ghostId_ != player.mID) menu_.close();  // it was somebody else's
     ghostId_ = player.mID;
     name_ = player.mName;
-    menu_.close();  // it was somebody else's
     view_.setText("Label_othername", name_);
     view_.setText("Label_otherlv", player.mLevel);
     view_.setPicture("ImageView_otherhead", "#" + portraitOf(player.mGhostJob, player.mGhostGender));

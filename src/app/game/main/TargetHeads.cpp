@@ -61,6 +61,10 @@ void TargetHeads::showPlayer(const AliveGhost &player) {
     if (player_->ghostId() != player.mID) player_->update_info(player);
 }
 
+void TargetHeads::playerChanged(const AliveGhost &player) {
+    if (player_ && player_->ghostId() == player.mID) player_->update_info(player);
+}
+
 void TargetHeads::removePlayer() {
     if (!player_) return;
     std::exchange(player_, nullptr)->remove();

@@ -16,6 +16,7 @@ public:
     explicit TargetHeads(GameUILayer &hud);
 
     void changeAim(const std::shared_ptr<AliveGhost> &aim);  // the main character's target; null: none
+    void playerChanged(const AliveGhost &player);            // shown when he is the target
     void closeMenu();                                        // of the player's head
     engine::Rect monsterArea() const;                        // on the screen; empty without one
     // Health of an actor that was hit; shown when it is the target.

@@ -161,6 +161,16 @@ TEST(Stick, SteersAndComesBack) {
     EXPECT_FALSE(role.m_bIsInControlPanel);
 }
 
+TEST(TargetHead, FollowsAPlayersLevel) {
+    Fighting game;
+    game.receive(meet(LIBAI, GHOST_TYPE_PLAYER, "李白", 42, 41));
+    game.hud().targets->changeAim(game.info().getGhostManager().getGhostById(LIBAI));
+    for (const char *level : {"45", "46"}) {
+        game.receive(Packet::make(NetProtocol::cNotifyPlayerAddInfo, LIBAI, std::stoi(level), 101, 201, 310, 0));
+        EXPECT_EQ(Tour::textOf(*Tour::find("Label_otherlv")), level);
+    }
+}
+
 TEST(TargetHead, FollowsDeathAndDisappearance) {
     Fighting game;
     auto strike = [&](unsigned actor, int before, int hp) { game.hud().showAimHP(actor, before, hp, 100); };
