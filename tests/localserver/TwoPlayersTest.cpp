@@ -3,6 +3,7 @@
 
 #include "engine/core/Random.h"
 #include "localserver/Calendar.h"
+#include "localserver/Content.h"
 #include "localserver/Together.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
@@ -431,6 +432,36 @@ TEST_F(TwoPlayers, AGuildThatPassesToAStrollerAnswersWhoeverHasAsked) {
     he.waitFor([] { return false; }, 2.5);
     EXPECT_TRUE(she.wasTold("你已加入凌霄阁"));
     EXPECT_TRUE(he.await(cResGetGuildInfo, 2)) << "the others see it on their boards";
+}
+
+TEST_F(TwoPlayers, StrollersKeepTheirLevelsWhereverOneBegins) {
+    const auto levels = [this] {
+        constexpr int BY_LEVEL = 100, PAGES = 6;
+        std::map<std::string, int> all;
+        for (int page = 0; page < PAGES; ++page) {
+            he.send(cReqGetChartInfo, BY_LEVEL, page);
+            EXPECT_TRUE(he.await(cResGetChartInfo));
+            he.last.read_int(), he.last.read_int();
+            for (int left = he.last.read_int(); left > 0; --left) {
+                const std::string name = he.last.read_string();
+                all[name] = he.last.read_int();
+                he.last.read_int(), he.last.read_int();
+            }
+        }
+        return all;
+    };
+    const auto before = levels();
+    EXPECT_GT(before.size(), localserver::strollers.size());
+    for (const char *map : {"v107", "v02"}) {
+        he.command(std::string("go ") + map);
+        he.settle();
+        EXPECT_EQ(levels(), before) << map;
+        he.line.reset();
+        ground.restart();
+        he = Somebody(ground);
+        he.join("ready1", 0);
+        EXPECT_EQ(levels(), before) << "after a start on " << map;
+    }
 }
 
 TEST_F(TwoPlayers, NobodyMovesUpToAPrizeThatIsPaid) {

@@ -1,13 +1,10 @@
 #include "localserver/social/Roster.h"
 
-#include "localserver/Growth.h"
 #include "localserver/world/Stroller.h"
 
 namespace localserver {
 
 namespace {
-
-constexpr int LOWEST_LEVEL = 22, LEVELS = 37, LEVEL_STEP = 17;
 
 // Strollers come out with their map. Until then they are players who are not online.
 struct Absentees {
@@ -15,15 +12,9 @@ struct Absentees {
 };
 
 const Character &absentee(World &world, const StrollerRow &row) {
-    auto [entry, fresh] = world.shared<Absentees>().byName.try_emplace(row.name);
-    Character &character = entry->second;
-    if (!fresh) return character;
-    character.name = row.name;
-    character.job = row.job;
-    character.gender = row.gender;
-    character.level = LOWEST_LEVEL + int(&row - strollers.rows().data()) * LEVEL_STEP % LEVELS;
-    equip(character);
-    return character;
+    auto &byName = world.shared<Absentees>().byName;
+    const auto known = byName.find(row.name);
+    return known != byName.end() ? known->second : byName.emplace(row.name, characterOf(row)).first->second;
 }
 
 const StrollerRow *strollerRow(std::string_view name) {

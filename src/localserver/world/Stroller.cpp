@@ -2,6 +2,7 @@
 
 #include "localserver/Growth.h"
 #include "localserver/character/Guilt.h"
+#include "localserver/instances/Challenges.h"
 #include "localserver/social/Guilds.h"
 #include "localserver/social/Teams.h"
 #include "localserver/world/Monster.h"
@@ -42,25 +43,46 @@ void dressUp(Character &character, size_t number) {
              resmng::ITEM_FASHION_CLOTH_POSITION);
 }
 
+int numberOf(const StrollerRow &who) {
+    return int(&who - strollers.rows().data());
+}
+
+// The first ones live in the town, and the next ones on the other maps, beginning with the last one of the table: the
+// guilds' elders come early and stand high. Who is left is never online, and counts as of the town.
+const MapRow &homeOf(const StrollerRow &who) {
+    const MapRow &town = *maps.find(HOME_MAP);
+    int number = numberOf(who) - town.strollers.count;
+    for (auto map = maps.rows().rbegin(); number >= 0 && map != maps.rows().rend(); ++map) {
+        if (&*map == &town) continue;
+        number -= map->strollers.count;
+        if (number < 0) return *map;
+    }
+    return town;
+}
+
 }  // namespace
+
+Character characterOf(const StrollerRow &who) {
+    constexpr int LEVEL_STEP = 17;
+    const Crowd &crowd = homeOf(who).strollers;
+    const int below = numberOf(who) * LEVEL_STEP % (crowd.highest - crowd.lowest + 1);
+    Character character = rivalOf(who, crowd.highest - below);
+    dressUp(character, size_t(numberOf(who)));
+    return character;
+}
 
 void addStroller(Map &map) {
     engine::Random &random = map.world.random;
-    const StrollerRow *row = map.world.nextStroller();
-    if (!row) return;
-    auto character = std::make_unique<Character>();
-    character->name = row->name;
-    character->job = row->job;
-    character->gender = row->gender;
-    character->level = random.between(map.row.strollers.lowest, map.row.strollers.highest);
-    equip(*character);
-    dressUp(*character, size_t(row - strollers.rows().data()));
-
-    auto stroller = std::make_shared<Stroller>(std::move(character));
+    const auto row = std::ranges::find_if(strollers, [&map](const StrollerRow &who) {
+        const auto isHe = [&who](const Stroller &other) { return other.name == who.name; };
+        return &homeOf(who) == &map.row && !map.nearest<Stroller>({}, INT32_MAX, isHe);
+    });
+    if (row == strollers.end()) return;
+    auto stroller = std::make_shared<Stroller>(std::make_unique<Character>(characterOf(*row)));
     if (const Guild *guild = guildOf(map.world, row->name)) stroller->guild = guild->name;
     Tile start = map.ground.at(map.row.start);
     map.add(stroller, {start.x + random.between(-SCATTER, SCATTER), start.y + random.between(-SCATTER, SCATTER)});
-    teamUpStroller(map.world, size_t(row - strollers.rows().data()));
+    teamUpStroller(map.world, size_t(numberOf(*row)));
 }
 
 Stroller::Stroller(std::unique_ptr<Character> character) : Person(*character), character_(std::move(character)) {}

@@ -30,7 +30,10 @@ private:
     int64_t nextStep_ = 0, nextBlow_ = 0, nextChat_ = 0;
 };
 
-// Brings one more of them to the map, if there are any left.
+// The same each day, whether he is online or not.
+Character characterOf(const StrollerRow &who);
+
+// Brings one more of its own to the map, if there are any left.
 void addStroller(Map &map);
 
 }  // namespace localserver
