@@ -128,7 +128,7 @@ TEST(ServerContent, NoTownsmanStandsInABoss) {
     engine::Files files{""};
     files.addSearchPath("res");
     for (const data::Boss &boss : data::propBoss) {
-        if (!comesAtItsHour(boss)) continue;
+        if (!comesAtItsHour(boss.name)) continue;
         const data::Activity *event = data::activityNamed(boss.name);
         const data::MapPoint point =
             event ? event->point : data::MapPoint{data::DRAGON_MAP, data::DRAGON_X, data::DRAGON_Y};
@@ -142,7 +142,7 @@ TEST(ServerContent, NoTownsmanStandsInABoss) {
 // The boss window leads into the field, too, and its row tells the truth about the boss that stands there.
 TEST(ServerContent, BossesOfTheHourCarryWhatTheirWindowShows) {
     for (const data::Boss &boss : data::propBoss) {
-        if (!comesAtItsHour(boss)) continue;
+        if (!comesAtItsHour(boss.name)) continue;
         const data::Activity *event = data::activityNamed(boss.name);
         EXPECT_EQ(boss.mapname, maps.find(event ? event->point.map : data::DRAGON_MAP)->name) << boss.name;
         const MonsterRow *monster = monsters.find(boss.name);

@@ -96,7 +96,7 @@ bool standsToday(const Player &player, const data::Boss &boss) {
 // Until he can fight it, a level aside; nothing: it never comes again. A boss of another day's group waits for
 // midnight.
 std::optional<int> secondsAway(const Player &player, const data::Boss &boss) {
-    if (comesAtItsHour(boss)) return secondsUntil(player, boss);
+    if (comesAtItsHour(boss.name)) return secondsUntil(player, boss);
     if (awaitsHim(player, boss.id)) return 0;
     const int rest = kept<Returns>(player).secondsUntil(boss.name, player);
     if (!isOfEvent(boss)) return rest;
@@ -242,7 +242,7 @@ void joinEvent(Player &player, const data::Boss &boss) {
 
 void visit(Player &player, const data::Boss *boss) {
     if (!boss) return player.alert("没有这个BOSS");
-    if (comesAtItsHour(*boss)) return goToEventBoss(player, *boss);
+    if (comesAtItsHour(boss->name)) return goToEventBoss(player, *boss);
     if (!Instance::mayEnter(player)) return;
     if (isOfEvent(*boss)) return joinEvent(player, *boss);
     if (admits(player, *boss, nullptr)) Instance::enter<LoneBoss>(player, nullptr, "field boss", *boss);

@@ -3,6 +3,7 @@
 #include "app/game/data/VitalityData.h"
 #include "localserver/Days.h"
 #include "localserver/Deeds.h"
+#include "localserver/events/EventBosses.h"
 #include "localserver/instances/Challenges.h"
 #include "native/net/Protocol.h"
 
@@ -15,6 +16,7 @@ using VitalityData::rewardStage, VitalityData::taskList, VitalityData::Task;
 // A deed without a subject counts whatever it was done to.
 constexpr struct {
     std::string_view task, deed, subject = {};
+    bool (*isSubject)(std::string_view) = nullptr;  // in place of the one
 } SOURCES[]{
     {"BOSS挑战", deed::ENTERED_CHALLENGE, "BOSS挑战"},
     {"降妖伏魔", deed::WON_CHALLENGE, "降妖伏魔"},
@@ -28,11 +30,7 @@ constexpr struct {
     {"进入冰火岛", deed::ENTERED_CHALLENGE, "冰火岛"},
     {"世界BOSS", deed::ENTERED_CHALLENGE, "世界BOSS"},
     {"世界BOSS", deed::ENTERED_CHALLENGE, "野外BOSS"},
-    {"世界BOSS", deed::KILLED, "暗翼雷龙"},
-    {"世界BOSS", deed::KILLED, "江洋大盗"},
-    {"世界BOSS", deed::KILLED, "江洋大盗头领"},
-    {"世界BOSS", deed::KILLED, "地狱炎魔"},
-    {"世界BOSS", deed::KILLED, "至尊魔龙"},
+    {"世界BOSS", deed::KILLED, {}, comesAtItsHour},
     {"获得PK宝箱", deed::KILLED, "守宝妖王"},
     {"杀死一千只怪", deed::KILLED},
 };
@@ -84,6 +82,7 @@ void advance(Player &player, const Task &task, int64_t amount) {
 void hear(Player &player, const Deed &deed) {
     for (const auto &source : SOURCES) {
         if (source.deed != deed.name || (!source.subject.empty() && source.subject != deed.subject)) continue;
+        if (source.isSubject && !source.isSubject(deed.subject)) continue;
         for (const Task &task : taskList)
             if (task.name == source.task) advance(player, task, deed.amount);
     }

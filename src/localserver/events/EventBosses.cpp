@@ -186,8 +186,8 @@ void watchFoesOf(const Player &player, const Activity &activity) {
         withdraw(player, activity.name, isSiege);
 }
 
-bool comesAtItsHour(const data::Boss &boss) {
-    return boss.name == DRAGON || std::ranges::count(data::FIELD_BOSSES, boss.name);
+bool comesAtItsHour(std::string_view boss) {
+    return boss == DRAGON || boss == ROBBER_CHIEF || std::ranges::count(data::FIELD_BOSSES, boss);
 }
 
 std::optional<int> secondsUntil(const Player &player, const data::Boss &boss) {

@@ -16,7 +16,7 @@ class Player;
 void watchFoesOf(const Player &player, const data::Activity &activity);
 
 // For the boss window, which leads to them, too.
-bool comesAtItsHour(const data::Boss &boss);
+bool comesAtItsHour(std::string_view boss);
 std::optional<int> secondsUntil(const Player &player, const data::Boss &boss);  // 0: it is there; nothing: never again
 void goToEventBoss(Player &player, const data::Boss &boss);
 
