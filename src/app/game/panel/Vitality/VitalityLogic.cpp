@@ -124,18 +124,18 @@ double getPercent(int points) {
     return 100.0 * std::clamp(points, 0, maxVit) / maxVit;
 }
 
+Row rowOf(const Task &task, int times) {
+    if (times >= task.maxTimes) return {task.id, times, "已完成", DONE};
+    if (const std::optional<std::string> obstacle = obstacleOf(task)) return {task.id, times, *obstacle, SHUT};
+    return {task.id, times, std::string(GO), OPEN};
+}
+
 std::vector<Row> makeRows(const std::string &doneCounts) {
     const Fields counts(doneCounts, "_");
     std::vector<Row> rows, done;
     for (const Task &task : taskList) {
-        const int times = counts.num(task.id - 1);
-        if (times >= task.maxTimes) {
-            done.push_back({task.id, times, "已完成", DONE});
-        } else if (const std::optional<std::string> obstacle = obstacleOf(task)) {
-            rows.push_back({task.id, times, *obstacle, SHUT});
-        } else {
-            rows.push_back({task.id, times, std::string(GO), OPEN});
-        }
+        const Row row = rowOf(task, counts.num(task.id - 1));
+        (row.times >= task.maxTimes ? done : rows).push_back(row);
     }
     rows.insert(rows.end(), done.begin(), done.end());
     return rows;

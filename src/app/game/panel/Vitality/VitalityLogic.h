@@ -26,6 +26,7 @@ void getReward4server(int stage);
 void onGetState(int states);
 
 double getPercent(int points);
+Row rowOf(const VitalityData::Task &task, int times);
 std::vector<Row> makeRows(const std::string &doneCounts);  // those that are done stand last
 void goTo(int task, const std::string &label);             // or says what the label holds against it
 

@@ -20,11 +20,6 @@ constexpr double PERCENT_A_SECOND = 400;
 constexpr engine::Vec2 POPUP_PLACE{-50, -50};
 constexpr std::string_view NEEDS_DOWNLOAD = "祈宝阁";
 
-void showCounts(const ui::LayoutView &row, const Task &task, int times) {
-    row.setText("Label_timeNum", to_string(times) + "/" + to_string(task.maxTimes));
-    row.setText("Label_livenessNum", to_string(task.pointsFor(times)) + "/" + to_string(task.maxVit));
-}
-
 const PanelRow row = panelRow<VitalityUI>(resmng::VITALILY);
 
 }  // namespace
@@ -33,6 +28,7 @@ VitalityUI::VitalityUI(CloseCallback close)
     : FeaturePanel(std::move(close), "interface/UI_liveness", "Button_Closeliveness") {
     for (const Stage &stage : rewardStage) addBox(stage);
     ui::later(*this, ASKING_DELAY, VitalityLogic::getData_server);
+    run(engine::every(1, [this] { refresh(); }));  // some tasks have their hours
 }
 
 void VitalityUI::initData(double percent, StageStates states, const std::vector<VitalityLogic::Row> &rows) {
@@ -43,16 +39,16 @@ void VitalityUI::initData(double percent, StageStates states, const std::vector<
         if (box.record(states.of(stage))) unclaimed.push_back(box.picture);
     VitalityLogic::shakeEffect(unclaimed, ENTRANCE_SHAKE, ENTRANCE_SHAKE);
 
-    auto *list = view().get<engine::ListView>("ListView_livenesslist");
-    rows_.clear();
-    list->clear();
-    for (const VitalityLogic::Row &row : rows) addRow(row);
-    list->scrollToTop();
+    for (const VitalityLogic::Row &row : rows) lines_.contains(row.index) ? showRow(row) : addRow(row);
+}
+
+void VitalityUI::refresh() {
+    for (const auto &[task, line] : lines_) showRow(VitalityLogic::rowOf(*taskList.find(task), line.row.times));
 }
 
 void VitalityUI::updataVit(double percent, int times, int task, StageStates states) {
     showBar(percent, 0);
-    if (const auto row = rows_.find(task); row != rows_.end()) showCounts(row->second, *taskList.find(task), times);
+    if (lines_.contains(task)) showRow(VitalityLogic::rowOf(*taskList.find(task), times));
     for (auto &[stage, box] : boxes_) box.picture->setVisible(box.record(states.of(stage)));
 }
 
@@ -96,14 +92,23 @@ void VitalityUI::addRow(const VitalityLogic::Row &row) {
     ui::LayoutView line("interface/UI_liveness_list");
     line.root()->setName("Task" + to_string(task.id));
     line.setText("Label_taskName", task.name);
-    showCounts(line, task, row.times);
-    line.setText("Label_goto", row.limit);
-    line.setColor("Label_goto", row.color);
-    if (row.times < task.maxTimes) line.onTap("Label_goto", [row] { VitalityLogic::goTo(row.index, row.limit); });
+    line.onTap("Label_goto", [this, id = task.id] { VitalityLogic::goTo(id, lines_.at(id).row.limit); });
 
     VitalityLogic::playListeffect(*line.root(), task.id);
     view().get<engine::ListView>("ListView_livenesslist")->append(line.take());
-    rows_[task.id] = line;
+    lines_[task.id].view = line;
+    showRow(row);
+}
+
+void VitalityUI::showRow(const VitalityLogic::Row &row) {
+    const Task &task = *taskList.find(row.index);
+    Line &line = lines_.at(task.id);
+    line.row = row;
+    line.view.setText("Label_timeNum", to_string(row.times) + "/" + to_string(task.maxTimes));
+    line.view.setText("Label_livenessNum", to_string(task.pointsFor(row.times)) + "/" + to_string(task.maxVit));
+    line.view.setText("Label_goto", row.limit);
+    line.view.setColor("Label_goto", row.color);
+    line.view.get("Label_goto")->setTouchable(row.times < task.maxTimes);
 }
 
 void VitalityUI::showBar(double percent, double seconds) {

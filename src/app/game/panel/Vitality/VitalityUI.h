@@ -13,6 +13,7 @@ public:
     explicit VitalityUI(CloseCallback close);
 
     void initData(double percent, VitalityData::StageStates states, const std::vector<VitalityLogic::Row> &rows);
+    void refresh() override;
     void updataVit(double percent, int times, int task, VitalityData::StageStates states);
     void updateRewardState(int stage);  // it has been claimed
     void showReward(int stage);
@@ -27,9 +28,15 @@ private:
 
     void addBox(const VitalityData::Stage &stage);
     void addRow(const VitalityLogic::Row &row);
+    void showRow(const VitalityLogic::Row &row);
     void showBar(double percent, double seconds);
 
-    std::map<int, Box> boxes_;            // by stage
-    std::map<int, ui::LayoutView> rows_;  // by task
+    struct Line {
+        ui::LayoutView view;
+        VitalityLogic::Row row;
+    };
+
+    std::map<int, Box> boxes_;   // by stage
+    std::map<int, Line> lines_;  // by task
     ui::PopupSlot reward_;
 };
