@@ -6,6 +6,8 @@
 #include "app/game/panel/rewards/ThirtyLoginPanel.h"
 #include "app/game/panel/shops/DailyFirstChargePanel.h"
 #include "app/resmng/PanelKeys.h"
+#include "app/ui/Hud.h"
+#include "app/ui/OpenPanels.h"
 #include "engine/core/Clock.h"
 #include "native/world/GameData.h"
 
@@ -17,6 +19,13 @@ namespace GameClient {
 namespace {
 
 constexpr int64_t CHEST_PAUSE = 1;  // seconds that part the contents of two chests
+
+// Members have more of most things: what the windows have asked has other answers now.
+void takeVipLevel(Text text) {
+    const int level = toNumber(text);
+    const bool isNew = std::exchange(info().current_vip_level, level) != level;
+    if (ui::Hud *hud = ui::Hud::current(); hud && isNew) hud->panels->askAgain();
+}
 
 void takeVipRow(Text text) {
     LiteralValue row = unserialize(text);
@@ -94,17 +103,17 @@ void takeChestItem(Text text) {
 const AlertCodes rows{
     {VIP_DAYS_LEFT, &UserDataInfo::vip_over_day_, {VIP_INFO}},
     {VIP_MINUTES_LEFT, &UserDataInfo::vip_left_min, {VIP_INFO, dot(VIP_INFO)}},
-    {VIP_LEVEL, &UserDataInfo::current_vip_level, {&GameUILayer::updateVipIcon}},
+    {VIP_LEVEL, takeVipLevel, {&GameUILayer::updateVipIcon, refreshPanels}},
     {VIP_ACTIONS, [](Text text) { info().vip_actions_play |= toNumber(text) > 0; }},
     {VIP_ROW, takeVipRow},
     {VIP_REWARDS, &UserDataInfo::vip_reward_getinfo, {VIP_INFO, dot(VIP_INFO)}},
-    {CARD_KIND, &UserDataInfo::current_card_type},
+    {CARD_KIND, &UserDataInfo::current_card_type, {VIP_INFO}},
     {CARD_ITEMS, &UserDataInfo::month_card_uiitem, {VIP_INFO}},
     {CARD_END, &UserDataInfo::month_card_endtime, {VIP_INFO}},
-    {CARD_PK_CLEARS, &UserDataInfo::have_clean_pk_times},
-    {CARD_GIFT_TAKEN, &UserDataInfo::gift_already_get},
-    {CARD_BLESSING_TAKEN, &UserDataInfo::buff_already_get, {&GameUILayer::ReloadAllNtips}},
-    {TOPPED_UP, &UserDataInfo::total_charge_yuanbao, {BOTTOM_PAY_INFO}},
+    {CARD_PK_CLEARS, &UserDataInfo::have_clean_pk_times, {VIP_INFO}},
+    {CARD_GIFT_TAKEN, &UserDataInfo::gift_already_get, {VIP_INFO}},
+    {CARD_BLESSING_TAKEN, &UserDataInfo::buff_already_get, {VIP_INFO, &GameUILayer::ReloadAllNtips}},
+    {TOPPED_UP, &UserDataInfo::total_charge_yuanbao, {refreshPanels}},
     {DAILY_TOP_UP, takeDailyTopUp, {&GameUILayer::updateFirstCharge, dot(DAILY_FIRST_CHARGE)}},
 
     {REWARD, takeReward, {dot(GIFT_INFO_BTN), REWARD_DETAIL_PANLE, GIFT_INFO, SOULPROTECT_INFO, MILESTONES_INFO}},

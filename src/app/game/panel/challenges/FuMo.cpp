@@ -50,22 +50,22 @@ struct FuMo::Record {
 };
 
 FuMo::FuMo(CloseCallback close, const PanelArgs &args)
-    : FeaturePanel(std::move(close), "interface/UI_fumo", "Button_CloseFumo") {
-    Type type = args.num(0) == GREAT_DEMON_TASK ? GREAT_DEMON_TASK : DEMON_TASK;
-    view().setText("Label_Title", type == DEMON_TASK ? "降妖伏魔" : "神威灭魔");
+    : FeaturePanel(std::move(close), "interface/UI_fumo", "Button_CloseFumo"),
+      type_(args.num(0) == GREAT_DEMON_TASK ? GREAT_DEMON_TASK : DEMON_TASK) {
+    view().setText("Label_Title", type_ == DEMON_TASK ? "降妖伏魔" : "神威灭魔");
     view().onTap("Button_tisheng", [] { openPanel(GODPOWER_INFO, GOD_POWER_TAB); });
     view().onTap("Button_shop", [] { openPanel(GODPOWER_INFO, MEDALS_TAB); });
-    showMembership(type);
-    send(type, INFO);
+    showMembership();
+    send(type_, INFO);
 }
 
-void FuMo::showMembership(Type type) {
+void FuMo::showMembership() {
     int level = std::clamp(info().current_vip_level, 0, HIGHEST_VIP), next = std::min(level + 1, HIGHEST_VIP);
     int64_t missing = std::max<int64_t>(int64_t(data::propVip.find(next)->need) - info().total_charge_yuanbao, 0);
     view().setText("Label_explian2", level);
-    view().setText("Label_explain3", moreTasksAt(level, type));
+    view().setText("Label_explain3", moreTasksAt(level, type_));
     view().setText("Label_explain4", "再充值" + to_string(missing) + "元宝提升至VIP" + to_string(next));
-    view().setText("Label_explain5", moreTasksAt(next, type));
+    view().setText("Label_explain5", moreTasksAt(next, type_));
     for (const char *ofNext : {"Label_explain4", "Label_explain5"}) view().setVisible(ofNext, level < HIGHEST_VIP);
 }
 
