@@ -108,7 +108,7 @@ const AlertCodes rows{
     {MERGE_DAY, &UserDataInfo::merge_server_day_},
     {EVENT_TOP_UP, &UserDataInfo::server_activity_congzi_yuanbao},
     {MALL_DISCOUNT, &UserDataInfo::mall_limit_time_discount_info, {MALL_INFO}},
-    {MARRIAGE_EVENT, &UserDataInfo::marry_act_info},
+    {MARRIAGE_EVENT, &UserDataInfo::marry_act_info, {BOTTOM_ROLE_INFO}},
 };
 
 }  // namespace

@@ -125,6 +125,7 @@ void notifyExpChange(Packet &in) {
     role.mExperience = experience;
     role.mExperienceNext = next;
     hud(&GameUILayer::updateExpInfo);
+    refreshPanel(BOTTOM_ROLE_INFO);
     if (change != 0) hud(&GameUILayer::showExpAction, int(std::min<int64_t>(std::abs(int64_t(change)), INT32_MAX)));
 }
 

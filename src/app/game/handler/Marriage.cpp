@@ -2,6 +2,7 @@
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/ScriptDispatch.h"
 #include "app/game/panel/social/MarryPrompts.h"
+#include "app/resmng/PanelKeys.h"
 #include "native/net/Protocol.h"
 
 using namespace NetProtocol;
@@ -39,6 +40,7 @@ void notifyMarryNameLoaded(Packet &in) {
     assign(role(), FIELDS, values);
     role().mCoupleName = spouse;
     role().mMarryRingID = ring;
+    refreshPanel(resmng::BOTTOM_ROLE_INFO);
 }
 
 const Handlers rows{

@@ -39,7 +39,6 @@ AttributesTab::AttributesTab() : RoleTab("interface/UI_RoleInterface") {
     doll_ = view().get("Panel_doll")->add(std::make_shared<PaperDoll>(PaperDoll::Own));
     view().get("Panel_titles")->add(getCoolNameButton());
     view().setText("Label_RoleName", role().mName);
-    view().setText("Label_couple", coupleLine(role()));
     if (auto badge = getVipIcon2()) view().get("Panel_vip")->add(std::move(badge));
     view().onTap("Button_clean", [this] { openReducePk(); });
     view().onTap("Button_Other", [this] { toggleDetails(); });
@@ -58,6 +57,7 @@ void AttributesTab::refresh() {
 
 void AttributesTab::updateDetailInfo() {
     const GameRole &me = role();
+    view().setText("Label_couple", coupleLine(me));
     write(view().part("Panel_main"), {
         {"Label_Job", getJob(me.mJob).text},
         {"Label_Level", std::to_string(me.mLevel)},

@@ -77,9 +77,6 @@ double priceOfRise() {
 }  // namespace
 
 RoleInfoMarryRingPanel::RoleInfoMarryRingPanel() : RoleTab("interface/UI_marriage") {
-    const Fields &event = info().marry_act_info;
-    view().setText("Label_info1", event.num(0) == 1 ? event.text(1) : "");
-    view().setText("Label_info2", event.num(0) == 1 ? event.text(2) : "");
     ui::onQuietPay(view(), "Button_level1", [this] { raiseByRank(); });
     ui::onQuietPay(view(), "Button_level2", [this] { raiseForIngots(); });
     view().onQuietTap("Button_68339", [this] { showBrief(); });
@@ -96,6 +93,9 @@ void RoleInfoMarryRingPanel::update() {
 }
 
 void RoleInfoMarryRingPanel::refresh() {
+    const Fields &event = info().marry_act_info;
+    view().setText("Label_info1", event.num(0) == 1 ? event.text(1) : "");
+    view().setText("Label_info2", event.num(0) == 1 ? event.text(2) : "");
     std::shared_ptr<NetItem> ring = wornRingItem();
     view().setPicture("ImageView_67894",
                       isMarried() ? "interface/big_pucture/marriage-2.png" : "interface/big_pucture/marriage-1.png");
