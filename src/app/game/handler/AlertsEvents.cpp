@@ -44,7 +44,9 @@ void takeServerDay(Text text) {
     const Fields fields(text, ",");
     if (fields.count() > 1) setServerZone(fields.num(1));
     const bool dayBegins = std::exchange(info().server_start_day, fields.num(0)) != fields.num(0);
-    if (ui::Hud *hud = ui::Hud::current(); hud && dayBegins) hud->panels->askAgain();
+    if (!dayBegins) return;
+    refreshPanels();  // dates
+    if (ui::Hud *hud = ui::Hud::current()) hud->panels->askAgain();
 }
 
 // Builds the tab anew if it shows, and counts the dots.

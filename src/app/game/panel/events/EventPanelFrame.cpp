@@ -61,6 +61,11 @@ void EventPanelFrame::onSelect(int tab) {
     tabs_.select(tab - 1);
 }
 
+void EventPanelFrame::refresh() {
+    if (tag == 0) return;
+    if (const EventPage page = pageOf(tag); page.tail.text != tail_) showLastRule(page);
+}
+
 void EventPanelFrame::update() {
     update(tag);
 }
@@ -94,6 +99,7 @@ void EventPanelFrame::showTexts(const EventPage &page) {
 // The longer it is, the smaller.
 void EventPanelFrame::showLastRule(const EventPage &page) {
     constexpr float LARGEST = 20, SMALLEST = 10;
+    tail_ = page.tail.text;
     auto &line = *view().get<engine::RichText>("Label_97449_0");
     float font = LARGEST;
     do {

@@ -45,6 +45,7 @@ public:
 
     engine::Widget *getActionBg() override { return view().get("ImageView_8640"); }
     void show() override { onSelect(1); }
+    void refresh() override;  // the date alone: what else changes comes with update()
 
     void onSelect(int tab);  // from 1; builds it anew, also the current one
     void update();           // the event's state has changed
@@ -81,6 +82,7 @@ private:
     const Style style_;
     ui::TabGroup tabs_;
     int tag = 0;  // the current tab; 0 before the first
+    std::string tail_;
     std::optional<EventAction> action_;
     engine::Node *showcase_ = nullptr;
 };

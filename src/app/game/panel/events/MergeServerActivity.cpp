@@ -90,19 +90,18 @@ const PanelRow row = panelRow<MergeServerActivity>(MERGE_ACTIVITY_INFO);
 }  // namespace
 
 MergeServerActivity::MergeServerActivity(CloseCallback close)
-    : EventPanelFrame(std::move(close), {.title = "合服活动", .compact = true}) {
+    : EventPanelFrame(std::move(close), {.title = "合服活动", .compact = true}), shownDay_(dayNumber()) {
     setTabs({"登录有礼", IS_DOWNLOAD ? "充值排名" : "", "充值返利"});
     // The ranking's prizes can be claimed from the fourth day on, also in a window that was open before.
     run(engine::every(1, [this] {
-        if (shownDay_ != dayNumber()) update();
+        if (const int64_t today = dayNumber(); std::exchange(shownDay_, today) != today) update();
     }));
 }
 
 EventPage MergeServerActivity::pageOf(int tab) {
     constexpr EventPage (*PAGES[])(){loginPage, rankingPage, topUpPage, spendingPage};
     EventPage page = tab <= SPENDING ? PAGES[tab - LOGIN]() : EventPage();
-    shownDay_ = dayNumber();
-    page.tail = {"(今天是第" + std::to_string(shownDay_) + "天)"};
+    page.tail = {"(今天是第" + std::to_string(dayNumber()) + "天)"};
     return page;
 }
 

@@ -15,5 +15,5 @@ private:
     EventPage pageOf(int tab) override;
     int getTipsNumber(int tab) const override { return claimable(tab); }
 
-    int64_t shownDay_ = 0;
+    int64_t shownDay_;
 };

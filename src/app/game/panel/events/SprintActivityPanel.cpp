@@ -1,6 +1,6 @@
 #include "app/game/panel/events/SprintActivityPanel.h"
 
-#include "app/game/model/ActivityRecord.h"
+#include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/events/SprintRules.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/Panels.h"
@@ -44,13 +44,12 @@ const PanelRow row = panelRow<SprintActivityPanel>(SPRINT_ACTIVITY_INFO);
 }  // namespace
 
 SprintActivityPanel::SprintActivityPanel(CloseCallback close)
-    : EventPanelFrame(std::move(close), {.clicks = true, .tapRebuilds = false}),
-      server_start_day(info().new_activity_info.num(activity::SERVER_DAY)) {}
+    : EventPanelFrame(std::move(close), {.clicks = true, .tapRebuilds = false}) {}
 
 EventPage SprintActivityPanel::pageOf(int tab) {
     const ContestTexts &texts = CONTESTS[tab - 1];
     return {.rules = texts.rules,
-            .tail = tailOf(server_start_day),
+            .tail = tailOf(info().server_start_day),
             .status = sprint::status(sprint::Contest(tab)),
             .action = texts.action,
             .tiers = sprint::tiers(sprint::Contest(tab))};

@@ -10,6 +10,4 @@ public:
 private:
     EventPage pageOf(int tab) override;
     int getTipsNumber(int tab) const override;
-
-    const int server_start_day;  // when it was opened
 };
