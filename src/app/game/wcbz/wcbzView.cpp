@@ -64,11 +64,19 @@ void wcbzView::update(const std::string &text) {
     const int64_t before = int64_t(worships_) + despises_;
     for (const auto &[key, value] : readWcbzInfo(text)) take(key, value);
     if (int64_t(worships_) + despises_ <= before) unanswered_ = std::max(unanswered_ - 1, 0);
-    view().setText("Label_price", costsIngots() ? "每次" + PRICE_TEXT : "前三次免费");
-    if (chancesIn(acted_) > 0) return;
-    view().setText("Label_price", " ");
-    view().setText(WORSHIP_REWARD, " ");
-    view().setText(DESPISE_REWARD, " ");
+    showRewards();
+}
+
+void wcbzView::refresh() {
+    if (!acted_.empty()) showRewards();
+}
+
+void wcbzView::showRewards() {
+    const bool mayAct = chancesIn(acted_) > 0;
+    const int64_t level = std::clamp(role().mLevel, 0, HIGHEST_REWARDED_LEVEL);
+    view().setText("Label_price", !mayAct ? " " : costsIngots() ? "每次" + PRICE_TEXT : "前三次免费");
+    view().setText(WORSHIP_REWARD, mayAct ? rewardText(100 * level * level, worships_, "经验") : " ");
+    view().setText(DESPISE_REWARD, mayAct ? rewardText(DESPISE_GOLD, despises_, "金币") : " ");
 }
 
 void wcbzView::take(const std::string &key, const std::string &value) {
@@ -93,12 +101,9 @@ void wcbzView::take(const std::string &key, const std::string &value) {
     } else if (key == "glf") {
         showFigure(value);
     } else if (key == "mwp") {
-        const int64_t level = std::clamp(role().mLevel, 0, HIGHEST_REWARDED_LEVEL);
         worships_ = toNumber(value);
-        view().setText(WORSHIP_REWARD, rewardText(100 * level * level, worships_, "经验"));
     } else if (key == "mdp") {
         despises_ = toNumber(value);
-        view().setText(DESPISE_REWARD, rewardText(DESPISE_GOLD, despises_, "金币"));
     }
 }
 

@@ -17,6 +17,7 @@ public:
 
     engine::Widget *getActionBg() override { return nullptr; }
 
+    void refresh() override;               // worship brings more at a higher level
     void update(const std::string &text);  // see WcbzTexts.h
     void updateOneRecord(const std::string &record);
     void onEdtAnnceResp();
@@ -24,6 +25,7 @@ public:
 private:
     void take(const std::string &key, const std::string &value);
     void showFigure(const std::string &figure);
+    void showRewards();
     bool costsIngots() const;
     void act(const std::string &name, int level, void (*send)());
     void showXy();

@@ -85,6 +85,7 @@ void YbPanel::updateCurrBcInfo(int grade, int route) {
 }
 
 void YbPanel::showBcInfoTip(int grade) {
+    shownBc_ = grade;
     const Cart &cart = BcReward[grade];
     int level = std::clamp(role().mLevel, 0, HIGHEST_COUNTED_LEVEL);
     view().setText("Label_BiaoChe", cart.name);

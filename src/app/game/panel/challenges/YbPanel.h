@@ -10,6 +10,7 @@ public:
     explicit YbPanel(CloseCallback close);
 
     void onEnter() override;
+    void refresh() override { showBcInfoTip(shownBc_); }  // what a cart brings follows the level
     engine::Widget *getActionBg() override { return nullptr; }
 
     void update(const std::string &text);  // "bc:grade,lx:route,yb:escorts,myb:most,..."
@@ -27,6 +28,7 @@ private:
     void husongBc();
 
     int currBc_ = 0;  // 0: no cart
+    int shownBc_ = 0;
     bool initFlag_ = false;
     int escortsMade_ = 0, escortsAllowed_ = 0;  // today
     ui::PopupSlot rule_{ui::PopupSlot::Toggle};

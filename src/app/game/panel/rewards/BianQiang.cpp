@@ -199,5 +199,9 @@ void BianQiang::addContent(Growth growth) {
 void BianQiang::showRating(bool rated) {
     view().setVisible("ImageView_Progress", rated);
     view().setVisible("ImageView_187020_0", !rated);
+    showPower();
+}
+
+void BianQiang::showPower() {
     view().setText("LabelAtlas_188201", std::max(role().mGS, 0));
 }

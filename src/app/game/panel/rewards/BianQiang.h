@@ -14,6 +14,7 @@ public:
     explicit BianQiang(CloseCallback close);
 
     void show() override;
+    void refresh() override { showPower(); }
 
 private:
     static constexpr int NO_GROUP = -1;
@@ -29,6 +30,7 @@ private:
     void addContent(FirstStages);
     void addContent(guide::Growth growth);
     void showRating(bool rated);  // else the combat power
+    void showPower();
 
     ui::TabGroup tabs_;
     engine::ListView *groups_, *content_, *tips_;
