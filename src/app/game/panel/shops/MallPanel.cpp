@@ -61,8 +61,8 @@ MallPanel::MallPanel(CloseCallback close, const PanelArgs &args)
 void MallPanel::addTabs() {
     for (const char *button : TABS) tabs_.add(view().get(button), button);
     for (const char *button : CATEGORIES) categories_.add(view().get(button), button);
-    showDiscount();
     tabs_.select(discount_open_tag ? "Button_Discount" : "Button_hot");
+    showDiscount();
     tabs_.setRepeat(true);
     tabs_.onSelect([this](int) { showPage(); });
     categories_.select(0);
@@ -74,7 +74,7 @@ void MallPanel::showDiscount() {
     view().setActive("Button_hot", !discount_open_tag);
     view().setActive("Button_Discount", discount_open_tag);
     view().setText("Label_ActivityTime", "活动时间:" + info().mall_limit_time_discount_info.text(1));
-    view().setVisible("Label_ActivityTime", discount_open_tag);
+    view().setVisible("Label_ActivityTime", discount_open_tag && tab() == MallCatalogue::DISCOUNT);
 }
 
 void MallPanel::refresh() {
@@ -132,7 +132,7 @@ void MallPanel::updateShopData(const ShopPage &page) {
 // --- the list
 
 void MallPanel::showPage() {
-    view().setVisible("Label_ActivityTime", discount_open_tag && tab() == MallCatalogue::DISCOUNT);
+    showDiscount();
     showGuide(MALL_INFO, tab());
 
     const bool divided = tab() == MallCatalogue::INGOTS;
