@@ -50,10 +50,11 @@ void CoolNamePanel::onReceiveServerData(const std::string &text) {
     });
     int worn = states["using"].integer();
     if (!data::propCoolName.find(worn)) worn = isHeld(titles_.front()) ? titles_.front() : FIRST_FOR_ALL;
-    clickCoolNameBtn(worn);
+    clickCoolNameBtn(selected_ ? selected_ : worn);
 }
 
 void CoolNamePanel::clickCoolNameBtn(int id) {
+    selected_ = id;
     for (int i = 0; i < rows_.count(); ++i) rows_.row(i).get("Button_TitleBtn")->setFocused(titles_[size_t(i)] == id);
     const data::HonourTitle &title = *data::propCoolName.find(id);
     view().setText("Label_ConditionDesc", title.desc);

@@ -17,5 +17,6 @@ private:
     void clickCoolNameBtn(int title);
 
     std::vector<int> titles_;  // as they are listed
+    int selected_ = 0;         // 0 before the first answer
     ui::RowList rows_;
 };
