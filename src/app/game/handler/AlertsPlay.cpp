@@ -88,7 +88,7 @@ const AlertCodes rows{
     {SOUL_LEVEL,
      takeSoulLevel,
      {SOULPROTECT_INFO, &GameUILayer::updateHeadNtips, &GameUILayer::checkYuanShenAndShenLiTips}},
-    {FORGING_EVENT, takeForgingEvent},
+    {FORGING_EVENT, takeForgingEvent, {BOTTOM_SMELTER_INFO}},
     {CULTIVATION, &UserDataInfo::xiu_lian_info},
     {CULTIVATION_SHOWN, [](Text) {}},  // the HUD has no view for these two
     {TASK_MONSTERS_LEFT, [](Text) {}},
