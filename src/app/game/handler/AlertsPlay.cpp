@@ -115,7 +115,7 @@ const AlertCodes rows{
     {VIEWED_DRESS, &UserDataInfo::other_player_dress},
     {VIEWED_ITEMS_CLEARED, [](Text) { info().others_items_.clear(); }},
 
-    {TELEPORTS_LEFT, &UserDataInfo::direct_go_times},
+    {TELEPORTS_LEFT, &UserDataInfo::direct_go_times, {MIDDLE_TASK_LIST_INFO}},
     {SHOW_FASHION_CLOTHES, &UserDataInfo::show_fashion_cloth},
     {SHOW_FASHION_WEAPON, &UserDataInfo::show_fashion_weapon},
     {SHOW_FASHION_CLOAK, &UserDataInfo::show_fashion_cloak},
