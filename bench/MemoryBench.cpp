@@ -4,6 +4,7 @@
 #include <malloc.h>
 
 #include <cstdio>
+#include <thread>
 
 #include "app/ui/Panels.h"
 #include "engine/core/Census.h"
@@ -38,6 +39,15 @@ void play(benchmark::State &state, GameTour &game, const std::string &lines) {
     if (std::string failure = game.playText(lines); !failure.empty()) state.SkipWithError(failure.c_str());
 }
 
+// What was asked of a web service comes from other threads, and in their own time.
+void awaitWebAnswers() {
+    for (Holdings before{}, now = Holdings::now(); std::abs((now - before).bytes) > KB;) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        Engine::get().advance(0.1);
+        before = std::exchange(now, Holdings::now());
+    }
+}
+
 // It is closed at once, while it opens, and at rest, in turn. False: it doesn't open.
 bool visit(resmng::PanelKey key, int times) {
     constexpr double STAYS[]{0, 0.1, 0.4}, CLOSING = 0.05, MESSAGES_FADE = 8;
@@ -48,6 +58,7 @@ bool visit(resmng::PanelKey key, int times) {
         closeAllPanels();
         Engine::get().advance(CLOSING);
     }
+    awaitWebAnswers();
     Engine::get().advance(MESSAGES_FADE);
     return true;
 }
