@@ -19,6 +19,7 @@
 #include "engine/core/CommandLine.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Folders.h"
+#include "engine/graphics/FirstWindow.h"
 #include "localserver/LocalServer.h"
 #include "native/view/MapView.h"
 #include "tour/GameTour.h"
@@ -30,7 +31,7 @@ struct CommandLine {
     std::vector<std::string> tours;
     std::filesystem::path pictures = "shots", episodes;
     std::string shapes, log;
-    bool ownServer = true;
+    bool ownServer = true, sized = false;
 };
 
 constexpr const char *USAGE =
@@ -50,9 +51,10 @@ bool useDownload(const std::string &file) {
     return script.good();
 }
 
-bool readSize(const std::string &text, engine::EngineOptions &window) {
-    bool read = std::sscanf(text.c_str(), "%5dx%5d", &window.width, &window.height) == 2;
-    return read && window.width > 0 && window.height > 0;
+bool readSize(const std::string &text, CommandLine &line) {
+    engine::EngineOptions &window = line.engine;
+    line.sized = std::sscanf(text.c_str(), "%5dx%5d", &window.width, &window.height) == 2;
+    return line.sized && window.width > 0 && window.height > 0;
 }
 
 // "", or what is wrong with them.
@@ -71,7 +73,7 @@ std::string read(const std::vector<std::string> &words, CommandLine &line) {
         line.tours.push_back(file);
         return true;
     };
-    return engine::readOptions(words, {{"--size", [&line](Value size) { return readSize(size, line.engine); }},
+    return engine::readOptions(words, {{"--size", [&line](Value size) { return readSize(size, line); }},
                                        {"--resources", useResources},
                                        {"--data", engine::into(line.engine.writable)},
                                        {"--server", useServer},
@@ -128,6 +130,7 @@ int play(CommandLine line) {
     if (line.ownServer) lock.emplace(line.engine.writable);
     setenv("SDL_VIDEO_X11_WMCLASS", "varnholt", 0);
     setenv("SDL_VIDEO_WAYLAND_WMCLASS", "varnholt", 0);
+    if (!line.sized) std::tie(line.engine.width, line.engine.height) = engine::firstWindow();
     engine::Engine engine(line.engine);
     endWithTheTerminal();
     std::unique_ptr<LocalServer> server;
