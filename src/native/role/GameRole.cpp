@@ -22,7 +22,8 @@ using namespace resmng;
 
 namespace {
 constexpr int SKILL_SHORTCUT = 2;  // ShortCut::type
-}
+constexpr float LOWERED = 48;      // points: what the HUD leaves free lies below the screen's middle
+}  // namespace
 
 std::shared_ptr<GameRole> GameRole::create(int64_t milliseconds) {
     return std::make_shared<GameRole>(milliseconds);
@@ -102,18 +103,19 @@ void GameRole::updateTaskDesp(std::shared_ptr<NetTask> task) {
 
 // --- walking
 
-// The screen shows no place beyond the map's edge: near one the character leaves the centre. A map that is smaller than
-// the screen lies in its middle.
+// The screen shows no place beyond the map's edge: near one the character leaves its usual place. A map that is smaller
+// than the screen lies in its middle.
 engine::Vec2 GameRole::getSceenPosition() const {
-    engine::Size screen = GameData::screen();
-    auto place = [](float position, float mapLength, float screenLength) {
+    const engine::Size screen = GameData::screen();
+    const engine::Vec2 usual{screen.width / 2, screen.height / 2 + LOWERED};  // y down
+    auto place = [](float position, float mapLength, float screenLength, float usual) {
         float spare = mapLength - screenLength;
-        float corner = spare < 0 ? spare / 2 : std::clamp(position - screenLength / 2, 0.f, spare);
+        float corner = spare < 0 ? spare / 2 : std::clamp(position - usual, 0.f, spare);
         return position - corner;
     };
-    if (!map_) return {screen.width / 2, screen.height / 2};
-    return {place(position_.x, float(map_->mLogicWidth * TILE_WIDTH), screen.width),
-            screen.height - place(position_.y, float(map_->mLogicHeight * TILE_HEIGHT), screen.height)};
+    if (!map_) return {usual.x, screen.height - usual.y};
+    return {place(position_.x, float(map_->mLogicWidth * TILE_WIDTH), screen.width, usual.x),
+            screen.height - place(position_.y, float(map_->mLogicHeight * TILE_HEIGHT), screen.height, usual.y)};
 }
 
 bool GameRole::isBlocked(int x, int y) const {

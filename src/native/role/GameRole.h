@@ -93,7 +93,7 @@ public:
 
     // --- the screen
     engine::Vec2 getMapPosition() const { return position_; }  // map pixels, y down
-    engine::Vec2 getSceenPosition() const;                     // y up; off centre only near the map's edge
+    engine::Vec2 getSceenPosition() const;                     // y up; below the centre, or near an edge of the map
 
     // --- walking. The game may pause an automatic walk by m_bAutoMove = false and resume it by true.
     bool m_bAutoMove = false;

@@ -19,9 +19,19 @@ namespace {
 // Below the upper edge. A monster's bar follows the buttons closely: a boss who stands above the character is tall.
 constexpr float MONSTER_TOP = 66, PLAYER_TOP = 4, BOSS_TOP = 6, BELOW_BOSS = 96;
 constexpr float GAP = 4;
+constexpr int SEEN_THROUGH = 130;  // opacity of a bar before the monster that it is about
 
 void letGo() {
     role().changeTheAim(nullptr);
+}
+
+bool hidesAim(const engine::Rect &bar) {
+    constexpr engine::Size BODY{40, 60};
+    const auto aim = role().aim();
+    if (!aim) return false;
+    const engine::Vec2 way = aim->getSpritePosition() - role().getSpritePosition();
+    const engine::Vec2 foot = role().getSceenPosition() + engine::Vec2{way.x, -way.y};
+    return !bar.intersection({foot.x - BODY.width / 2, foot.y, BODY.width, BODY.height}).empty();
 }
 
 }  // namespace
@@ -35,6 +45,7 @@ void TargetHeads::prepare() {
     const float head = layers().part<InstanceHead>()->depth();
     const float taken = bossBlood_ ? BELOW_BOSS : head > 0 ? head + GAP : 0;
     monster_aim_->setPosition(0, -std::max(taken, MONSTER_TOP));
+    monster_aim_->setOpacity(hidesAim(monsterArea()) ? SEEN_THROUGH : 255);
     if (player_) player_->setPosition(0, -std::max(taken, PLAYER_TOP));
 }
 
