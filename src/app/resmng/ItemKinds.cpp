@@ -8,6 +8,7 @@
 #include "app/game/data/Wings.h"
 #include "app/resmng/Texts.h"
 #include "native/items/NetItem.h"
+#include "native/items/QualityColors.h"
 
 namespace resmng {
 
@@ -61,8 +62,6 @@ constexpr struct {
     {3, {10180, 10180}},  {5, {10060, 10060}},  {5, {10135, 10135}},  {5, {10171, 10171}},  {6, {10139, 10139}},
     {10, {10134, 10134}}, {10, {10138, 10138}}, {10, {10179, 10179}}, {10, {10223, 10223}}, {20, {10174, 10174}},
 };
-
-constexpr int COLORS[] = {0, 0xFFFFFF, 0x00FF00, 0x00FFFF, 0x3300FF, 0xFF00FF, 0xFF8A00};
 
 }  // namespace
 
@@ -143,12 +142,12 @@ bool isCopyDepotBag(int position) {
 }
 
 int Quality2color(int quality) {
-    return quality >= 1 && quality <= 6 ? COLORS[quality] : quality;
+    return quality >= 1 && quality <= 6 ? QUALITY_COLORS[quality] : quality;
 }
 
 bool isRareEquip(int quality) {
     const int color = Quality2color(quality);
-    return color != COLORS[1] && color != COLORS[2] && color != COLORS[3];
+    return color != QUALITY_COLORS[1] && color != QUALITY_COLORS[2] && color != QUALITY_COLORS[3];
 }
 
 const char *getItemBgName(int color) {

@@ -8,9 +8,9 @@
 #include "app/ui/LayoutView.h"
 #include "app/ui/Popup.h"
 #include "engine/ui/ImageView.h"
-#include "engine/ui/Layout.h"
 #include "native/items/NetItem.h"
 #include "native/items/NetItemDef.h"
+#include "native/items/QualityColors.h"
 
 using namespace engine;
 
@@ -134,10 +134,7 @@ std::shared_ptr<Widget> ItemCell::cloneSelf() const {
 }
 
 Color qualityColor(int color) {
-    for (int quality = 1; quality <= 6; ++quality) {
-        if (resmng::Quality2color(quality) == color) return Layout::color("quality" + std::to_string(quality));
-    }
-    return resmng::convertHexToRgb(color);
+    return ::qualityColor(color);
 }
 
 ItemCell &cellIn(Widget &slot) {

@@ -2,6 +2,7 @@
 
 #include "engine/paint/PaintCanvas.h"
 #include "native/items/NetItemDef.h"
+#include "native/items/QualityColors.h"
 #include "native/model/AnimationFile.h"
 #include "native/role/GameRole.h"
 #include "native/view/EffectNode.h"
@@ -352,8 +353,8 @@ ItemView::ItemView(AliveGhost &ghost, std::shared_ptr<FigureArt> art) : SceneVie
 void ItemView::labelChanged() {
     auto &item = static_cast<ItemGhost &>(ghost_);
     auto user = GameData::userData();
-    auto def = user ? user->getItemDefByID(item.mMapItemType) : nullptr;
-    Color color = item.mMapItemType == 0 ? GOLD : def && def->mColor ? Color::rgb(uint32_t(def->mColor)) : WHITE;
+    auto def = user ? user->findOrMakeItemDef(item.mMapItemType) : nullptr;
+    Color color = item.mMapItemType == 0 ? GOLD : def && def->mColor ? qualityColor(def->mColor) : WHITE;
     overhead_.setLines({{ghost_.mName, color}});
 }
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "native/items/NetItemDef.h"
+#include "native/items/QualityColors.h"
 #include "native/model/HeroModel.h"
 #include "native/view/ActorView.h"
 #include "native/view/FigureArt.h"
@@ -134,6 +136,25 @@ TEST(WorldView, TheMainCharacterWearsNobodyElsesName) {
     hen->forceMoveTo(0, hero.x + 3, hero.y);
     seen.stage.run(0.5);
     EXPECT_EQ(view->labelAside(), 0);
+}
+
+TEST(WorldView, ADropWearsItsQualityFromTheStart) {
+    auto pictureOf = [](int color) {
+        Seen seen;
+        GameData::makeItemDefByID = [color](int) {
+            auto type = std::make_shared<NetItemDef>();
+            type->mColor = color;
+            return type;
+        };
+        auto drop = std::make_shared<ItemGhost>();
+        drop->mType = GHOST_TYPE_MAP_ITEM, drop->mID = 77, drop->mName = "MMMM", drop->mMapItemType = 20001;
+        drop->forceMoveTo(0, seen.stage.role->tile().x + 1, seen.stage.role->tile().y);
+        seen.stage.user->m_pGhostManager->addGhost(drop);
+        seen.stage.run(0.5);
+        GameData::makeItemDefByID = nullptr;
+        return seen.picture().pixels;
+    };
+    EXPECT_TRUE(pictureOf(QUALITY_COLORS[1]) != pictureOf(QUALITY_COLORS[4]));
 }
 
 TEST(WorldView, NothingIsLeftOfADeadMonsterAfterAMoment) {
