@@ -2,6 +2,7 @@
 
 #include "app/game/model/UserDataInfo.h"
 #include "engine/core/Engine.h"
+#include "native/view/ActorView.h"
 #include "native/world/AliveGhost.h"
 #include "native/world/GhostManager.h"
 
@@ -42,7 +43,7 @@ void playEffect(PlayedEffect effect) {
 }
 
 void createFabaoAnim(unsigned actor, int treasure) {
-    constexpr int TREASURE = 1401, ABOVE_BODY = 50;
+    constexpr int ABOVE_BODY = 50;
     std::shared_ptr<AliveGhost> ghost = UserDataInfo::getInstance().getGhostManager().getGhostById(actor);
     if (!ghost || !ghost->m_pBodySprite) return;
     ghost->m_pBodySprite->removeByTag(TREASURE);

@@ -350,6 +350,19 @@ ItemView::ItemView(AliveGhost &ghost, std::shared_ptr<FigureArt> art) : SceneVie
     labelChanged();
 }
 
+// A treasure floats at the main character's right shoulder: what lies there is drawn above it.
+void ItemView::frame(int64_t) {
+    constexpr float NEAREST = 24, FARTHEST = 80, HIGHEST = 70;  // points from his feet
+    auto role = GameData::mainRole();
+    if (!role) return;
+    const engine::Node &hero = *role->m_pBodySprite;
+    const Vec2 way = ghost_.m_pBodySprite->position() - hero.position();
+    const bool isBeside = way.x > NEAREST && way.x < FARTHEST && way.y > -TILE_HEIGHT && way.y < HIGHEST;
+    const int z =
+        isBeside && hero.childByTag(TREASURE) ? hero.z() + 1 : depthOf(ghost_.getSpritePosition()) + BELOW_EVERYBODY;
+    if (ghost_.m_pBodySprite->z() != z) ghost_.m_pBodySprite->setZ(z);
+}
+
 void ItemView::labelChanged() {
     auto &item = static_cast<ItemGhost &>(ghost_);
     auto user = GameData::userData();

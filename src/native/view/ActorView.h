@@ -100,10 +100,13 @@ private:
     float seen_ = 1;  // opacity
 };
 
+constexpr int TREASURE = 1401;  // the tag of what floats beside somebody, on his body
+
 // Something to pick up: its icon, small, that glints now and then.
 class ItemView : public SceneView {
 public:
     ItemView(AliveGhost &ghost, std::shared_ptr<FigureArt> art);
+    void frame(int64_t now) override;
     void labelChanged() override;
     bool isThing() const override { return true; }
 
