@@ -1,6 +1,8 @@
 #include "native/view/ActorView.h"
 
+#include "engine/core/Engine.h"
 #include "engine/paint/PaintCanvas.h"
+#include "engine/scene/Touch.h"
 #include "native/items/NetItemDef.h"
 #include "native/items/QualityColors.h"
 #include "native/model/AnimationFile.h"
@@ -15,6 +17,7 @@
 
 using engine::Color;
 using engine::DrawState;
+using engine::Engine;
 using engine::Renderer;
 using engine::Vec2;
 using namespace resmng;
@@ -217,15 +220,22 @@ void ActorView::injured(int change, bool critical) {
                 : isMain() ? Overhead::Blow::Taken
                 : critical ? Overhead::Blow::Critical
                            : Overhead::Blow::Given;
-    overhead_.addNumber(change, kind, sideOfNumber(), now);
+    overhead_.addNumber(change, kind, sideOfNumber(), ghost_.mTx % 2 != 0, now);
     if (change < 0) figure_->flash(now);
 }
 
-// Away from the main character, to keep his face free; over and below him to both sides in turn.
+// Away from the main character, to keep his face free; over and below him to both sides in turn. What would lie under a
+// button goes to the other side.
 int ActorView::sideOfNumber() {
     auto role = GameData::mainRole();
-    float aside = role ? ghost_.m_pBodySprite->position().x - role->m_pBodySprite->position().x : 0;
-    side_ = aside > TILE_WIDTH / 2 ? 1 : aside < -TILE_WIDTH / 2 ? -1 : -side_;
+    if (!role) return side_;
+    const Vec2 way = ghost_.m_pBodySprite->position() - role->m_pBodySprite->position();
+    side_ = way.x > TILE_WIDTH / 2 ? 1 : way.x < -TILE_WIDTH / 2 ? -1 : -side_;
+    auto isCovered = [&, foot = role->getSceenPosition() + way](int side) {
+        return Engine::get().touches().widgetAt(Overhead::numberPlace(numbersStart(foot), side, numbersAside())) !=
+               nullptr;
+    };
+    if (isCovered(side_) && !isCovered(-side_)) side_ = -side_;
     return side_;
 }
 
@@ -281,12 +291,20 @@ void ActorView::drawBar(Renderer &renderer, const DrawState &state, Vec2 foot, f
     overhead_.drawBar(renderer, own, {foot.x, foot.y + headHeight()}, share, seconds);
 }
 
-// Those of a boss come from his shoulders.
+// Those of a boss come from his shoulders, those of whoever stands far up from below the HUD.
+Vec2 ActorView::numbersStart(Vec2 foot) const {
+    constexpr float SHOULDER = 0.55f, BELOW_HUD = 225;  // from the screen's upper edge
+    const float head = foot.y + headHeight() * (isBoss(ghost_) ? SHOULDER : 1);
+    return {foot.x, std::min(head, GameData::screen().height - BELOW_HUD)};
+}
+float ActorView::numbersAside() const {
+    constexpr float HALF_WIDTH = 44;
+    return isBoss(ghost_) ? HALF_WIDTH : 0;
+}
+
 void ActorView::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 foot, int64_t now) {
-    constexpr float SHOULDER = 0.55f, HALF_WIDTH = 44;
-    const bool boss = isBoss(ghost_);
-    Vec2 from{foot.x, foot.y + headHeight() * (boss ? SHOULDER : 1)};
-    overhead_.drawNumbers(renderer, state, from, boss ? HALF_WIDTH : 0, now);
+    const Vec2 from = state.transform.inverse().apply(numbersStart(state.transform.apply(foot)));
+    overhead_.drawNumbers(renderer, state, from, numbersAside(), now);
 }
 
 // The player never loses sight of his character. Where nobody covers it, the same picture lies on itself unseen.

@@ -85,6 +85,8 @@ private:
     bool matters() const override { return selected_ || isMain(); }
     bool isOnPanel() const;
     int sideOfNumber();
+    engine::Vec2 numbersStart(engine::Vec2 foot) const;  // on the screen
+    float numbersAside() const;
     void markFeet();
     int shownDirection();
     bool hidden() const;

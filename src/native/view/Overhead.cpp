@@ -10,11 +10,11 @@ using engine::Vec2;
 namespace {
 
 constexpr float BAR_WIDTH = 46, BAR_HEIGHT = 5, LINE = 17;
-constexpr int64_t NUMBER_TIME = 1000;               // milliseconds
-constexpr float RISE = 46, ASIDE = 12, DRIFT = 26;  // points
-constexpr float PUSH = 10;                          // shares of a push in the time of a number
-constexpr size_t MOST_NUMBERS = 4;                  // above one head: more would pile up to the screen's edge
-constexpr float TRAIL_SPEED = 0.7f;                 // shares a second
+constexpr int64_t NUMBER_TIME = 1000;                          // milliseconds
+constexpr float RISE = 46, ASIDE = 12, DRIFT = 26, LIFT = 20;  // points
+constexpr float PUSH = 10;                                     // shares of a push in the time of a number
+constexpr size_t MOST_NUMBERS = 4;   // above one head: more would pile up to the screen's edge
+constexpr float TRAIL_SPEED = 0.7f;  // shares a second
 
 struct NumberLook {
     Color color;
@@ -38,9 +38,9 @@ void Overhead::setMark(const std::string &sign, Color color) {
     mark_ = art_->text(sign, color, 34);
 }
 
-void Overhead::addNumber(int amount, Blow kind, int side, int64_t now) {
+void Overhead::addNumber(int amount, Blow kind, int side, bool higher, int64_t now) {
     const NumberLook &look = NUMBER_LOOKS[size_t(kind)];
-    Number number{{}, now, kind, side};
+    Number number{{}, now, kind, side, higher ? LIFT : 0};
     auto add = [&](const std::string &sign) {
         if (auto text = art_->text(sign, look.color, look.size)) number.signs.push_back(std::move(text));
     };
@@ -49,6 +49,11 @@ void Overhead::addNumber(int amount, Blow kind, int side, int64_t now) {
     for (char digit : std::to_string(std::abs(int64_t(amount)))) add(std::string(1, digit));
     if (numbers_.size() == MOST_NUMBERS) numbers_.erase(numbers_.begin());
     numbers_.push_back(std::move(number));
+}
+
+Vec2 Overhead::numberPlace(Vec2 head, int side, float aside) {
+    constexpr float HALF_WIDTH = 25;
+    return {head.x + float(side) * (aside + ASIDE + DRIFT + HALF_WIDTH), head.y + RISE};
 }
 
 engine::Size Overhead::size(bool bar) const {
@@ -91,7 +96,8 @@ void Overhead::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 head
         for (const auto &sign : number.signs) art_->prepare(*sign), width += sign->area().width - 3;
         float pop = number.kind == Overhead::Blow::Critical ? 1 + 0.9f * std::max(0.f, 1 - t * 7)
                                                             : 1 + 0.35f * std::max(0.f, 1 - t * 8);
-        float way = 1 - (1 - t) * (1 - t), &free = room[number.side > 0], rise = std::max(free, RISE * way);
+        float way = 1 - (1 - t) * (1 - t), &free = room[number.side > 0],
+              rise = std::max(free, number.lift + RISE * way);
         free = rise + NUMBER_LOOKS[size_t(number.kind)].size * std::min(1.f, t * PUSH);
         DrawState own = state;
         own.opacity *= std::clamp((1 - t) * 3, 0.f, 1.f);

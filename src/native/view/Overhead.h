@@ -22,8 +22,12 @@ public:
     void setBar(engine::Color color) { barColor_ = color; }
 
     enum class Blow : uint8_t { Given, Taken, Critical, Healed };
-    // It parts to a side, -1 left or 1 right, and leaves the face free.
-    void addNumber(int amount, Blow kind, int side, int64_t now);
+    // It parts to a side, -1 left or 1 right, and leaves the face free. Above every other neighbour it stands higher,
+    // so that two don't read as one.
+    void addNumber(int amount, Blow kind, int side, bool higher, int64_t now);
+
+    // Where those on this side stand, which begin `aside` of the head.
+    static engine::Vec2 numberPlace(engine::Vec2 head, int side, float aside);
 
     engine::Size size(bool bar) const;  // of names and bar
 
@@ -42,6 +46,7 @@ private:
         int64_t start;
         Blow kind;
         int side;
+        float lift;  // points
     };
 
     std::shared_ptr<FigureArt> art_;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/ui/Panel.h"
 #include "native/items/NetItemDef.h"
 #include "native/items/QualityColors.h"
 #include "native/model/HeroModel.h"
@@ -136,6 +137,25 @@ TEST(WorldView, TheMainCharacterWearsNobodyElsesName) {
     hen->forceMoveTo(0, hero.x + 3, hero.y);
     seen.stage.run(0.5);
     EXPECT_EQ(view->labelAside(), 0);
+}
+
+TEST(WorldView, ANumberThatAButtonWouldHideGoesToTheOtherSide) {
+    auto pictureWithButton = [](engine::Vec2 fromMonster) {
+        Seen seen;
+        auto monster = seen.stage.add(GHOST_TYPE_MONSTER, seen.stage.role->tile() + Tile{-2, 0}, "", 4001);
+        const engine::Vec2 foot = seen.stage.role->getSceenPosition() - engine::Vec2{2 * TILE_WIDTH, 0};
+        seen.stage.run(0.1);
+        auto *button = engine::Engine::get().scene()->add(std::make_shared<engine::Panel>(engine::Size{100, 200}));
+        button->setAnchor({0.5, 0});
+        button->setPosition(foot + fromMonster);
+        button->setTouchable(true);
+        monster->Add_Injury(-888);
+        seen.stage.run(0.4);
+        return seen.picture().pixels;
+    };
+    const auto usual = pictureWithButton({0, -250});
+    EXPECT_TRUE(usual == pictureWithButton({80, 0}));
+    EXPECT_TRUE(usual != pictureWithButton({-80, 0}));
 }
 
 TEST(WorldView, ADropWearsItsQualityFromTheStart) {
