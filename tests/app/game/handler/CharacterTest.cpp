@@ -75,6 +75,7 @@ TEST(Tasks, StepsAreAnnounced) {
 
 TEST(Tasks, ANewStepOfTheMainLineIsFollowedOnce) {
     InTheWorld game;
+    game.receive(portal());
     std::vector<bool> followed;
     for (int state : {11, 11, 12, 21}) {
         game.role().stopAutoOperation();

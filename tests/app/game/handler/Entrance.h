@@ -28,6 +28,10 @@ inline Packet mapEnter(const char *id = "v103", const char *file = "v103", int f
     return Packet::make(NetProtocol::cNotifyMapEnter, id, 40, 41, 4, 103, file, "capital", flags, 1, 2);
 }
 
+inline Packet portal() {
+    return Packet::make(NetProtocol::cNotifyMapConn, "v103", "v105", "village", 10, 11, 12, 13, 2);
+}
+
 inline Packet alert(int type, int subtype, const char *text) {
     return Packet::make(NetProtocol::cNotifyAlert, type, subtype, text);
 }
@@ -89,7 +93,7 @@ inline std::vector<Packet> messages() {
         Packet::make(cResChangeAttackMode, 104),
         Packet::make(cNotifyURL, "", "", "", "", "", "", "", "", "", "", "", "", "last"),
         mapEnter(),
-        Packet::make(cNotifyMapConn, "v103", "v105", "village", 10, 11, 12, 13, 2),
+        portal(),
         Packet::make(cNotifyMapConn, "v999", "v105", "village", 10, 11, 12, 13, 2),
         Packet::make(cNotifyMiniMapConn, "v103", "secret"),
         Packet::make(cNotifyMapMiniNpc, 2, "v103", "smith", 20, 21, "v103", "healer", 22, 23),

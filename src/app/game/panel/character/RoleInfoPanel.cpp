@@ -39,10 +39,13 @@ constexpr TabRow TABS[]{
     {"Button_ZhuanSheng", make<RoleInfoZhuansheng>, 70, "转生系统需要70级"},
 };
 
+bool isOpen(int index) {
+    return role().mLevel >= TABS[index].level;
+}
+
 bool mayEnter(int index) {
-    const TabRow &tab = TABS[index];
-    if (role().mLevel < tab.level) FadeMsgPanel::show_common_msg(tab.refusal);
-    return role().mLevel >= tab.level;
+    if (!isOpen(index)) FadeMsgPanel::show_common_msg(TABS[index].refusal);
+    return isOpen(index);
 }
 
 const PanelRow row = panelRow<RoleInfoPanel>(resmng::BOTTOM_ROLE_INFO);
@@ -76,7 +79,7 @@ void RoleInfoPanel::updateTag(int tab) {
 void RoleInfoPanel::refresh() {
     updateXiangQianTips();
     if (RoleTab *shown = page(top_tag)) return shown->refresh();
-    updateTag(top_tag);
+    if (isOpen(top_tag - 1)) updateTag(top_tag);
 }
 
 void RoleInfoPanel::updateXiangQianTips() {

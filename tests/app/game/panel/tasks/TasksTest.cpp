@@ -89,6 +89,7 @@ TEST(TalkActions, EachWindowRunsThemInItsOwnWay) {
         {TASK_BOARD, {"local", "exit"}, 0, false, false},
     };
     InTheWorld game;
+    game.receive(entrance::portal());
     for (const auto &one : cases) {
         game.role().stopAutoOperation();
         bool closed = false;
