@@ -44,9 +44,6 @@ public:
     }
     Person *findPerson(std::string_view name) const;  // on any map; null: not there
     uint32_t newId() { return ++lastId_; }
-    const StrollerRow *nextStroller() {  // null: all of them are out
-        return strollers_ < strollers.size() ? &strollers.rows()[strollers_++] : nullptr;
-    }
     bool chance(int percent) { return random.between(1, 100) <= percent; }
     bool chance(double percent) { return random.unit() * 100 < percent; }  // also a part of one
     template <class List>
@@ -59,7 +56,6 @@ private:
     std::multimap<int64_t, std::function<void()>> events_;
     std::map<std::string, std::unique_ptr<Map>> maps_;
     uint32_t lastId_ = 1000;
-    size_t strollers_ = 0;
 };
 
 }  // namespace localserver
