@@ -220,7 +220,7 @@ TEST_F(Balance, NoBookIsReadForASkillThatWaitsForItsReader) {
 TEST_F(Balance, TheDemonTowerIsAQuickWayUpWhereItOpensOnly) {
     constexpr int DEMON_TOWER = 5, ENTER = 2;
     enter();
-    for (const auto [level, least, most] : {std::tuple{60, 0.7, 1.0}, {80, 0.0, 0.2}, {119, 0.0, 0.05}}) {
+    for (const auto &[level, least, most] : {std::tuple{60, 0.7, 1.0}, {80, 0.0, 0.2}, {119, 0.0, 0.05}}) {
         ground.server->command("level " + std::to_string(level));
         ground.server->command("item 斩妖令 30");
         hero->me.exp = 0;
