@@ -20,9 +20,8 @@ WindowSize firstWindowIn(WindowSize room) {
 
 WindowSize firstWindow() {
     SDL_Rect room{};
-    const bool hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    const bool isKnown = hasVideo && SDL_GetDisplayUsableBounds(0, &room) == 0;
-    if (hasVideo) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    // This stays open: a display that the last program leaves may start anew, and refuse the window meanwhile.
+    const bool isKnown = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GetDisplayUsableBounds(0, &room) == 0;
     return isKnown ? firstWindowIn({room.w, room.h}) : WindowSize{WIDTH, HEIGHT};
 }
 
