@@ -2,7 +2,6 @@
 
 #include "app/game/data/Activities.h"
 #include "app/game/panel/events/ActivityWays.h"
-#include "app/resmng/PanelKeys.h"
 
 namespace {
 constexpr int WORLD_BOSS = data::Activity::WORLD_BOSS_NOTICE;
@@ -30,18 +29,11 @@ void ActivityNoticePanel::showActivity(int id, const std::string &message) {
 }
 
 void ActivityNoticePanel::goNow(const data::Activity &event) {
-    if (event.id == data::Activity::BATTLEFIELD) {
-        activity::wayTo(event).go();
-    } else if (!activity::setOutFor(event)) {
-        return refused_();
-    }
+    if (!activity::setOutFor(event)) return refused_();
     activity::prepareKeepersTalk(event);
     close();
 }
 
 void ActivityNoticePanel::showWorldBoss() {
-    view().onTap("Button_Imbusy", [this] {
-        openPanel(resmng::WORLD_BOSS_INFO);
-        close();
-    });
+    view().onTap("Button_Imbusy", [this] { goNow(*data::propActivity.find(data::Activity::WORLD_BOSS)); });
 }

@@ -15,11 +15,15 @@ GoTo walkTo(const Activity &event) {
 }
 
 bool setOutFor(const Activity &event) {
-    if (event.point.map.empty()) return true;
     if (!role().alive()) {
         FadeMsgPanel::show_common_msg("请先复活");
         return false;
     }
+    if (event.id == Activity::WORLD_BOSS || event.id == Activity::BATTLEFIELD) {
+        wayTo(event).go();
+        return true;
+    }
+    if (event.point.map.empty()) return true;
     if (!ui::setOut({event.point.map, event.point.x, event.point.y})) return false;
     closeAllPanels();
     return true;
