@@ -276,9 +276,9 @@ void tellTimes(Player &player) {
     for (const data::Boss &boss : data::propBoss)
         if (const std::optional<int> seconds = secondsAway(player, boss))
             appendTo(isOfEvent(boss) ? event : fields, ",", joined(",", boss.name, *seconds));
+    const int joins = std::max(triesUsed(player, JOINS, fights), 0);  // a fight of yesterday may await him
     player.data(AlertDataCode::WORLD_BOSSES,
-                joined("#", fields, rotationOf(player) + isOpen, triesUsed(player, JOINS, fights), event,
-                       isOpen ? "true" : "false"));
+                joined("#", fields, rotationOf(player) + isOpen, joins, event, isOpen ? "true" : "false"));
 }
 
 // Who can be fought now: the times are told anew when that changes.
