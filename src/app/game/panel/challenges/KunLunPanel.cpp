@@ -121,6 +121,7 @@ void KunLunPanel::reset() {
     auto send = [] { NetSend::to_server(c2s_kunlun_reset); };
     if (resetNeed_ == 0) return send();
     auto question = [this]() -> std::string {
+        if (resetNeed_ == 0) return "是否免费重置秘境进度？";  // a new day has begun meanwhile
         const bool byScroll = getItemNumByID(RESET_SCROLL).number > 0 && itemResetTimes_ < 1;
         return byScroll ? "是否消耗秘境重置卷重置秘境进度？"
                         : "是否使用" + std::to_string(resetNeed_) + "元宝重置秘境进度？";
