@@ -370,7 +370,10 @@ const WordAnswers words{
     {cReqGiftHandle, "onGetPersonalBossInfo", [](Player &player, uint32_t, Text) { tellPersonalTimes(player); }},
     {cReqGiftHandle, "onEnterPersonalBoss", challenge},
     {cReqGiftHandle, "onResetPersonalBoss", revive},
-    {cReqPlayerTalk, "bosstz", [](Player &player, uint32_t, Text) { openChallengeWindow(player, PERSONAL_BOSSES); }},
+    {cReqPlayerTalk, "bosstz",
+     [](Player &player, uint32_t, Text) {
+         if (hasLevel(player, PERSONAL_LEVEL)) openChallengeWindow(player, PERSONAL_BOSSES);
+     }},
     {cReqGiftHandle, "gmbstzcs", buyChallenge},
     {cReqGiftHandle, "onLeavePersonalBoss",
      [](Player &player, uint32_t, Text) {
