@@ -15,7 +15,7 @@
 using namespace resmng;
 
 MapFrame::MapFrame(GameUILayer &hud) : HudPart(hud), view_(addLayout("interface/UI_Main_MiniMap", {1, 1})) {
-    opens(view_, "Panel_field", MINI_MAP_INFO);
+    opens(view_, "ImageView_212", MINI_MAP_INFO);
     opens(view_, "Button_itemmall", MALL_INFO);
     opens(view_, "Button_bag", BOTTOM_BAG_INFO);
     view_.onTap("Button_seting", [this] { hud_.openPanel(BOTTOM_SETTING_INFO, "system"); });
