@@ -42,7 +42,7 @@ constexpr Row ROWS[]{
     {Speaker::ActionBar, corner::BOTTOM, {0, 230}, Aside::Below, -300},
     {Speaker::PowerChange, corner::BOTTOM, {0, 150}, Aside::AtTitle},
     {Speaker::Toasts, corner::BOTTOM, {0, 195}, Aside::Below},
-    {Speaker::Experience, corner::CENTER, {-225, -85}, Aside::Below, -300},  // below the numbers of a fight
+    {Speaker::Experience, corner::CENTER, {-225, -30}, Aside::Below, -300},  // between an offer and a fight's numbers
     {Speaker::Gains, corner::CENTER, {200, 130}, Aside::Below, 235},
     {Speaker::TaskStamp, corner::CENTER, {0, 150}, Aside::Below},
     {Speaker::LevelUp, corner::BOTTOM, {0, 260}, Aside::Below},
