@@ -172,8 +172,9 @@ TEST_F(LocalServerTest, ADamagedLineCostsNothingThatAnotherOneHas) {
     };
     play(0, 61);
     play(3, 30);
-    ground.server->command("level 31");
-    ground.run(6);
+    do {  // again where the file has just been written anew
+        for (const char *change : {"level 30", "level 31"}) ground.server->command(change), ground.run(6);
+    } while (stored().find('\n') == std::string::npos);
     const std::string name = client.roles[3].name, text = stored();
     const std::string copy = engine::Files::readFile(file() += ".old").value_or("");
     const size_t last = text.rfind('\n'), nameThere = text.find("\"name\":\"" + name, last);
