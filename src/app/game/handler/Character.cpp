@@ -8,6 +8,7 @@
 #include "app/game/login/CentreService.h"
 #include "app/game/main/GiftClock.h"
 #include "app/game/model/GameParam.h"
+#include "app/game/panel/character/RoleInfoPanel.h"
 #include "app/game/panel/tasks/Guides.h"
 #include "app/resmng/ConstantsTexts.h"
 #include "app/resmng/PanelKeys.h"
@@ -125,7 +126,8 @@ void notifyExpChange(Packet &in) {
     role.mExperience = experience;
     role.mExperienceNext = next;
     hud(&GameUILayer::updateExpInfo);
-    refreshPanel(BOTTOM_ROLE_INFO);
+    // It comes with each kill: other tabs aren't drawn anew for it.
+    if (auto *window = findPanel<RoleInfoPanel>(); window && window->showsExperience()) refreshPanel(BOTTOM_ROLE_INFO);
     if (change != 0) hud(&GameUILayer::showExpAction, int(std::min<int64_t>(std::abs(int64_t(change)), INT32_MAX)));
 }
 

@@ -133,10 +133,10 @@ void GemComposePane::compose() {
     }
     auto *bar = view().get<engine::ProgressBar>("LoadingBar_ProgressBar");
     auto fill = [bar](engine::Node &, float percent) { bar->setPercent(percent); };
-    bar->stopByTag(PROGRESS);
-    bar->run(engine::sequence({engine::tween(FILLING, 0, 100, fill), engine::delay(FULL),
-                               engine::call([this] { ui::pay([this] { send(); }); })}),
-             PROGRESS);
+    if (!bar->isRunning(PROGRESS))
+        bar->run(engine::sequence({engine::tween(FILLING, 0, 100, fill), engine::delay(FULL),
+                                   engine::call([this] { ui::pay([this] { send(); }); })}),
+                 PROGRESS);
     if (!view().get<engine::CheckBox>("CheckBox_auto_0")->selected()) return;
     automatic_ = true;
     view().setText("Label_53941", "停止合成");

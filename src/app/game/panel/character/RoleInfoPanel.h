@@ -15,6 +15,7 @@ public:
     void show() override;
     void refresh() override;
 
+    bool showsExperience() const { return top_tag == ATTRIBUTES; }
     void updateMerryInfo(int result);  // 0: the ring has risen
     void selectHorse(int mount);       // only while the mount tab shows
     // The mount that the mount tab begins with.
