@@ -71,7 +71,7 @@ void RecycleTab::add_all() {
 }
 
 void RecycleTab::update() {
-    if (std::exchange(sent_, false)) pieces_ = {};
+    if (std::exchange(answered_, false)) pieces_ = {};
 }
 
 void RecycleTab::redraw() {
@@ -90,12 +90,12 @@ void RecycleTab::redraw() {
 
 void RecycleTab::sendEquipequipRecycle() {
     if (std::ranges::none_of(pieces_, &ItemRef::exists)) return FadeMsgPanel::show_common_msg("请选择要回收的装备");
-    sent_ = true;
     BagActions::recycle(*this, pieces_);
 }
 
 // Ten answers at once make one shower of sparks.
 void RecycleTab::onResult(bool taken) {
     constexpr double TOGETHER = 0.3;
+    answered_ = true;
     if (onStage() && ui::lockFor(*this, TOGETHER, OUTCOME)) showOutcome(taken);
 }

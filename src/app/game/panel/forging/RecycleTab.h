@@ -26,5 +26,5 @@ private:
 
     std::array<ItemRef, SLOTS> pieces_;
     std::vector<ForgeSlot> slots_;
-    bool sent_ = false;  // the next update empties the slots
+    bool answered_ = false;  // the next update empties the slots
 };
