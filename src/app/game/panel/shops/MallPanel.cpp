@@ -8,6 +8,7 @@
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Guide.h"
 #include "app/resmng/PanelKeys.h"
+#include "app/ui/FadeMsgPanel.h"
 #include "app/ui/ItemManager.h"
 #include "app/ui/ItemName.h"
 #include "app/ui/Paying.h"
@@ -52,7 +53,8 @@ MallPanel::MallPanel(CloseCallback close, const PanelArgs &args)
     view().onTap("Button_credits", [] { NetSend::ServerScript("VcoinPoint"); });
     view().onTap("Button_recharge", [] { openPanel(BOTTOM_PAY_INFO); });
     ui::onPay(view(), "Button_buy", [this] {
-        if (select_item_info) select_item_info->buy(buy_num);
+        if (!select_item_info) return FadeMsgPanel::show_common_msg("请选择要购买的商品");
+        select_item_info->buy(buy_num);
     });
     showSelection();
 }
