@@ -330,6 +330,18 @@ TEST_F(TwoPlayers, WhoAppliesForATeamAsksItsNewLeaderToo) {
     EXPECT_TRUE(third.await(cNotifyGroupState));
 }
 
+TEST_F(TwoPlayers, AStrollerWhoLeadsWhileTheCaptainIsAwayLetsInWhoeverHasAsked) {
+    he.send(cReqCreateGroup, 0);
+    ASSERT_TRUE(he.await(cNotifyGroupInfoChange));
+    const int team = he.last.read_int();
+    ASSERT_TRUE(he.await(cNotifyJoinGroupToLeader));
+    he.send(cReqAgreeJoinGroup, he.last.read_string());
+    she.send(cReqJoinGroup, team);
+    settle();
+    he.line.reset();
+    EXPECT_TRUE(she.await(cNotifyGroupState, 5));
+}
+
 TEST_F(TwoPlayers, EachSeesTheOthersNewLevel) {
     she.command("level 70");
     ASSERT_TRUE(he.await(cNotifyPlayerAddInfo));

@@ -98,12 +98,23 @@ const char *admit(World &world, Team &team, const std::string &name) {
     return nullptr;
 }
 
+// A stroller agrees to everything, after a moment.
+void admitSoon(World &world, int teamId, const std::string &name, const std::string &asker) {
+    world.after(THINKING_TIME, [&world, teamId, name, asker] {
+        Team *team = teamWithId(world, teamId);
+        if (!team || teamOf(world, name)) return;
+        if (const char *refusal = admit(world, *team, name)) alertTo(world, asker, refusal);
+    });
+}
+
 // Who still waits for an answer waits for the new leader's.
 void askLeader(World &world, const Team &team) {
     const Player *leader = playerNamed(world, team.leader());
-    for (const std::string &applicant : team.applicants)
-        if (leader && world.findPerson(applicant) && !teamOf(world, applicant))
-            leader->send(cNotifyJoinGroupToLeader, applicant);
+    for (const std::string &applicant : team.applicants) {
+        if (!world.findPerson(applicant) || teamOf(world, applicant)) continue;
+        if (leader) leader->send(cNotifyJoinGroupToLeader, applicant);
+        if (isStroller(team.leader()) && !isStroller(applicant)) admitSoon(world, team.id, applicant, applicant);
+    }
 }
 
 void handOver(World &world, Team &team, const std::string &name) {
@@ -163,15 +174,6 @@ void comeBack(Player &player) {
     team->away.erase(player.name);
     tellTeam(worldOf(player), *team);
     if (team->leader() == player.name) askLeader(worldOf(player), *team);
-}
-
-// A stroller agrees to everything, after a moment.
-void admitSoon(World &world, int teamId, const std::string &name, const std::string &asker) {
-    world.after(THINKING_TIME, [&world, teamId, name, asker] {
-        Team *team = teamWithId(world, teamId);
-        if (!team || teamOf(world, name)) return;
-        if (const char *refusal = admit(world, *team, name)) alertTo(world, asker, refusal);
-    });
 }
 
 // Who has waited a while in a team of his own gets a request from a stroller of his map.
