@@ -2,6 +2,7 @@
 
 #include "native/role/GameRole.h"
 #include "native/shared/AttackModes.h"
+#include "native/shared/GuildTitles.h"
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/UserData.h"
@@ -17,7 +18,8 @@ bool isMateOf(const GameRole &role, const AliveGhost &person) {
 }
 
 bool isEnemyOf(const GameRole &role, const AliveGhost &person) {
-    const bool isFellow = !role.mGuildName.empty() && person.mGuildName == role.mGuildName;
+    const bool isMember = !role.mGuildName.empty() && role.mGuildTitle != GUILD_TITLE_TYPE_ENTERING;
+    const bool isFellow = isMember && person.mGuildName == role.mGuildName;
     return isEnemy(role.mAttackMode, {isMateOf(role, person), isFellow, person.mPKState > 0});
 }
 

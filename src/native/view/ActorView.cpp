@@ -7,6 +7,7 @@
 #include "native/items/QualityColors.h"
 #include "native/model/AnimationFile.h"
 #include "native/role/GameRole.h"
+#include "native/shared/GuildTitles.h"
 #include "native/view/EffectNode.h"
 #include "native/view/SkillShow.h"
 #include "native/world/Bosses.h"
@@ -191,7 +192,7 @@ void ActorView::labelChanged() {
     Color color = nameColor(ghost_, user);
     float size = ghost_.isMonster() ? 13 : 15;
     lines.push_back({(titles_ ? ghost_.mNamePre : "") + ghost_.mName + ghost_.mNamePro, color, size});
-    if (!ghost_.mGuildName.empty()) {
+    if (!ghost_.mGuildName.empty() && ghost_.mGuildTitle != GUILD_TITLE_TYPE_ENTERING) {
         bool rules = user && ghost_.mGuildName == user->mKingGuild;
         lines.push_back({"〔" + ghost_.mGuildName + "〕", rules ? GOLD : BLUE});
     }

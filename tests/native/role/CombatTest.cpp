@@ -5,6 +5,7 @@
 #include "native/role/AutoFight.h"
 #include "native/role/Foes.h"
 #include "native/role/OptionGroups.h"
+#include "native/shared/GuildTitles.h"
 
 using namespace resmng;
 using Lines = World::Lines;
@@ -204,6 +205,9 @@ TEST(Combat, OneAnswerSaysWhomItMayStrike) {
             world.role->changeTheAim(nullptr);
         }
     }
+    world.role->mAttackMode = TAG_GUILD_STATE;
+    world.role->mGuildTitle = GUILD_TITLE_TYPE_ENTERING;
+    EXPECT_TRUE(mayStrike(*world.role, *ghost(FELLOW))) << "who has only applied is none of them yet";
 }
 
 // What rests for longer is refused at once, and done only when it is ordered anew.

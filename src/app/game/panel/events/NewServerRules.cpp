@@ -2,6 +2,7 @@
 
 #include "app/game/model/ActivityRecord.h"
 #include "native/role/GameRole.h"
+#include "native/shared/GuildTitles.h"
 
 using ui::RewardState;
 
@@ -35,7 +36,8 @@ RewardState NewServerRecord::weaponState() const {
 RewardState NewServerRecord::guildGiftState() const {
     if (guildGiftIsOver()) return RewardState::NotMet;
     if (helper_reward_state != 0) return RewardState::Claimed;
-    return reachedState(!role().mGuildName.empty(), false);
+    const bool isMember = !role().mGuildName.empty() && role().mGuildTitle != resmng::GUILD_TITLE_TYPE_ENTERING;
+    return reachedState(isMember, false);
 }
 
 // Nothing is ever claimed for good here: the points are the price.
