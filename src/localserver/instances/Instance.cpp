@@ -20,7 +20,7 @@ namespace localserver {
 namespace {
 
 constexpr int READING_TIME = 2, LINGER = 30;  // seconds
-constexpr int FIELD_RADIUS = 4;  // tiles
+constexpr int FIELD_RADIUS = 4;               // tiles
 
 const InstanceRow &rowOf(std::string_view id) {
     const InstanceRow *row = instances.find(id);

@@ -104,7 +104,8 @@ std::shared_ptr<AliveGhost> GhostManager::getMonsterAim() {
     int shortest = isOwnFight ? INT_MAX : LONGEST_WAY + 1;
     for (const auto &[id, ghost] : ghosts_) {
         int way = distance(role->tile(), ghost->tile());
-        if ((way > ATTENTION && !isOwnFight) || way >= shortest || !ghost->isMonster() || !mayStrike(*role, *ghost)) continue;
+        if ((way > ATTENTION && !isOwnFight) || way >= shortest || !ghost->isMonster() || !mayStrike(*role, *ghost))
+            continue;
         if (way > reachOf(*role) && role->map()) {
             if (!finder) finder.emplace(*role->map());
             const auto place = finder->nearestReachable(role->tile(), ghost->tile(), 1);

@@ -30,7 +30,8 @@ public:
     void clearMMiniNpc() { marks_.clear(); }
     const std::vector<NetMapMiniNPC> &getMMiniNpc() const { return marks_; }
 
-    // An instance: no portal leads out, and no monster lives here ("野猪 Lv:6"). Whoever is met has come for the player.
+    // An instance: no portal leads out, and no monster lives here ("野猪 Lv:6"). Whoever is met has come for the
+    // player.
     bool isOwnFight() const {
         auto isHome = [](const NetMapMiniNPC &mark) { return mark.mNpcName.find(" Lv:") != std::string::npos; };
         return conns_.empty() && std::ranges::none_of(marks_, isHome);

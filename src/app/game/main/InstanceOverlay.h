@@ -18,8 +18,8 @@ public:
     // --- what all instances share
     static constexpr const char *UNFINISHED = "副本还未完成，退出后将失去所有奖励\n是否退出？";
     void onHideTop(std::function<void()> leave,
-                   std::string question = "确定要退出？");     // in place of an earlier way out
-    void setFinished(bool finished);                               // then leaving needs no question
+                   std::string question = "确定要退出？");  // in place of an earlier way out
+    void setFinished(bool finished);                        // then leaving needs no question
     void leaveThen(std::function<void()> next) override;
     void addButton(const char *name, std::function<void()> action, ui::TapOptions options = {});
     const ui::LayoutView &view() const { return view_; }
