@@ -49,6 +49,15 @@ protected:
             ASSERT_TRUE(one.await(cResUseSkill));
         }
     }
+    // He loses his line.
+    void leaveFor(int seconds) {
+        he.line.reset();
+        she.waitFor([] { return false; }, seconds);
+    }
+    void comeBack() {
+        he = Somebody(ground);
+        he.join("ready1", 0);
+    }
 };
 
 auto belongings(const Somebody &who) {
@@ -269,14 +278,6 @@ TEST_F(TwoPlayers, WhoeverLosesHisLineKeepsHisPlaceInTheTeamForAMinute) {
         one.last.read_int(), one.last.read_int(), one.last.read_string();
         const std::string leader = one.last.read_string();
         return leader + std::to_string(one.last.read_int());
-    };
-    const auto leaveFor = [this](int seconds) {
-        he.line.reset();
-        she.waitFor([] { return false; }, seconds);
-    };
-    const auto comeBack = [this] {
-        he = Somebody(ground);
-        he.join("ready1", 0);
     };
     teamUp();
     for (int absence = 0; absence < 2; ++absence) {
@@ -601,14 +602,6 @@ TEST_F(TwoPlayers, WhoLeavesTheGameLeavesHisCartToTheRobbers) {
     const auto cart = [this] { return she.ghosts[she.find(GHOST_TYPE_DART)]; };
     const auto carts = [this] {
         return std::ranges::count_if(she.ghosts, [](auto &entry) { return entry.second.kind == GHOST_TYPE_DART; });
-    };
-    const auto leaveFor = [this](int seconds) {
-        he.line.reset();
-        she.waitFor([] { return false; }, seconds);
-    };
-    const auto comeBack = [this] {
-        he = Somebody(ground);
-        he.join("ready1", 0);
     };
     const auto hasHisCart = [&] { return she.waitFor([&] { return cart().owner == int(he.id); }) && carts() == 1; };
     ask(scriptmsg::c2s_yb_fresh, 0, 1);
