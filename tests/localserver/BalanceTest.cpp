@@ -174,6 +174,26 @@ TEST_F(Balance, WhoeverHasHadBadLuckCannotUndoItByKillingTheServer) {
     }
 }
 
+TEST_F(Balance, ANightAwayCountsOnceAlsoWhenTheServerWasKilled) {
+    constexpr int HOUR = 3600;
+    const auto minutesAway = [this] {
+        constexpr std::string_view RECORD = "10211,1,";
+        int minutes = 0;
+        for (const std::string &alert : client.alerts)
+            if (alert.starts_with(RECORD)) minutes = std::stoi(alert.substr(RECORD.size()));
+        return minutes;
+    };
+    comeBack(0);
+    pass(HOUR);
+    for (const int absence : {8 * HOUR, 0}) {
+        ground.run(6);
+        killServer();
+        comeBack(absence);
+        EXPECT_TRUE(client.waitFor([&] { return minutesAway() > 0; }));
+        EXPECT_NEAR(minutesAway(), 8 * 60, 5);
+    }
+}
+
 TEST_F(Balance, ASettlementOfTheTrialTowerAwaitsItsAnswer) {
     constexpr int STRETCH = 5, PRIZES = STRETCH + 1;
     const auto enter = [&] {

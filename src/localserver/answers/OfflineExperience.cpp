@@ -19,7 +19,7 @@ constexpr int VIP_FOR_SHARES[]{0, 1, 5};  // one, two, three
 
 struct Absence {
     static constexpr const char *KEY = "absence";
-    int leftAt = 0;  // minutes since 1970; 0 while he plays
+    int leftAt = 0;  // minutes since 1970; while he plays, the present one: the server may be killed
     int minutes = 0;
     DATA_FIELDS(leftAt, minutes)
 };
@@ -47,8 +47,12 @@ void gather(Player &player, int64_t minutes) {
     if (absence.minutes > 0) tell(player);
 }
 
+void noteTime(Player &player) {
+    kept<Absence>(player).leftAt = minuteNow(player);
+}
+
 void welcomeBack(Player &player) {
-    const int leftAt = std::exchange(kept<Absence>(player).leftAt, 0);
+    const int leftAt = std::exchange(kept<Absence>(player).leftAt, minuteNow(player));
     gather(player, leftAt ? int64_t(minuteNow(player)) - leftAt : 0);
 }
 
@@ -68,7 +72,8 @@ void tellNewShare(Player &player, const Deed &) {
 }
 
 const Greetings greetings{{welcomeBack}};
-const Farewells farewells{{[](Player &player) { kept<Absence>(player).leftAt = minuteNow(player); }}};
+const Ticks ticks{{noteTime}};
+const Farewells farewells{{noteTime}};
 const DeedRows deeds{{deed::REACHED_LEVEL, tellNewShare}};
 const WordAnswers words{{NetProtocol::cReqGiftHandle, "getExpOffLine", claim}};
 
