@@ -17,6 +17,7 @@
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Instance.h"
 #include "localserver/social/Guilds.h"
+#include "localserver/social/Teams.h"
 #include "localserver/world/Stroller.h"
 #include "localserver/world/World.h"
 
@@ -136,11 +137,28 @@ TEST_F(Balance, ADivorceLeavesTheCrystalsOfTheWeddingClothes) {
     EXPECT_EQ(hero->bag.count(data::crystalFor(2)), 1);
 }
 
-TEST_F(Balance, WhoeverHasHadBadLuckCannotUndoItByKillingTheServer) {
+TEST_F(Balance, WhatHasHappenedCannotBeUndoneByKillingTheServer) {
     constexpr int CRYSTAL = 10150, CHEST = 10141, CELL = 20, SWORD = 20002, HELL = 4;
+    constexpr const char *SHE = "夜雨听荷";
     const int artifact = data::artifactChains.begin()->tiers[0].typeId();
     const auto ask = [this](ToServer request, int a = 0, int b = 0, const char *text = "") {
         client.send(cReqClient2Script, int(request), a, b, text);
+    };
+    // She agrees a moment after the last request.
+    const auto sell = [&] {
+        client.send(cReqTradeInvite, SHE);
+        EXPECT_TRUE(client.await(cNotifyTradeInfo));
+        client.send(cReqTradeAddItem, CELL, CHEST);
+        client.send(cReqTradeSubmit);
+    };
+    const auto marry = [&] {
+        ground.server->command("money 9000000");
+        ground.server->command("go jiehun");
+        client.send(cReqInviteGroup, SHE);
+        EXPECT_TRUE(client.waitFor([] { return teamOf(hero->map->world, SHE) != nullptr; }));
+        EXPECT_EQ(ground.server->command("talk 月老 MarryType1"), "");
+        ground.run(1.5);
+        ask(c2s_marry_pledge, 1, 1);
     };
     const struct {
         const char *name;
@@ -156,6 +174,8 @@ TEST_F(Balance, WhoeverHasHadBadLuckCannotUndoItByKillingTheServer) {
         {"a free draw", 0, [&] { ask(c2s_xunbao, 1, 1); }, [] { return -countToday(*hero, "free treasure draws"); }},
         {"a free roll", 0, [&] { ask(c2s_qbg_qb_one); }, [] { return -countToday(*hero, "free dice roll"); }},
         {"a day's try", 0, [&] { ask(c2s_challenge, HELL); }, [] { return -countToday(*hero, "hell"); }},
+        {"a sale to a stroller", CHEST, sell, [] { return hero->bag.count(CHEST); }},
+        {"a wedding with a stroller", 0, marry, [] { return -hero->me.number("weddings"); }},
     };
     comeBack(0);
     gainArtifactPoints(*hero, 1000);

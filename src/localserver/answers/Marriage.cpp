@@ -17,6 +17,7 @@
 #include "localserver/social/Roster.h"
 #include "localserver/social/Teams.h"
 #include "localserver/social/WeddingDays.h"
+#include "localserver/world/Storing.h"
 #include "native/net/AlertCodes.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -176,6 +177,7 @@ void celebrate(World &world, Wedding wedding) {
     Player &payer = *playerNamed(world, wedding.payer);  // a wedding ends when one of the two leaves
     if (std::string why = impediment(payer, wedding); !why.empty()) return callOff(world, wedding, why);
     dropWedding(world, wedding.groom);
+    world.shared<Storing>().isDue = true;
     payer.pay(wedding.row().money, weddingPrice(payer, wedding.row().price));
     if (Player *groom = playerNamed(world, wedding.groom)) wed(*groom, wedding.bride, wedding.row());
     if (Player *bride = playerNamed(world, wedding.bride)) wed(*bride, wedding.groom, wedding.row());

@@ -10,6 +10,7 @@
 #include "localserver/Forge.h"
 #include "localserver/social/Contacts.h"
 #include "localserver/social/Roster.h"
+#include "localserver/world/Storing.h"
 #include "localserver/world/Stroller.h"
 #include "native/net/Protocol.h"
 #include "native/shared/SharedValues.h"
@@ -136,6 +137,7 @@ void exchange(World &world, Trade &trade) {
         const char *why = player ? hindrance(*player, own, trade.facing(own.name)) : nullptr;
         if (why) return end(world, trade, "交易失败：" + own.name + why);
     }
+    world.shared<Storing>().isDue = true;
     for (const Offer &own : trade.offers) {
         if (Player *player = playerNamed(world, own.name)) settle(*player, own, trade.facing(own.name));
         if (Stroller *stroller = strollerNamed(world, own.name)) settle(*stroller, own);

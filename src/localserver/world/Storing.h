@@ -1,4 +1,4 @@
-// What may have gone badly is stored at once: nobody has another try by killing the server.
+// What may have gone badly, and what two have agreed on, is stored at once: nobody undoes it by killing the server.
 #pragma once
 
 namespace localserver {
