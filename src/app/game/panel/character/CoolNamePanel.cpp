@@ -50,11 +50,18 @@ void CoolNamePanel::onReceiveServerData(const std::string &text) {
     });
     int worn = states["using"].integer();
     if (!data::propCoolName.find(worn)) worn = isHeld(titles_.front()) ? titles_.front() : FIRST_FOR_ALL;
-    clickCoolNameBtn(selected_ ? selected_ : worn);
+    if (selected_ == 0) return clickCoolNameBtn(worn);
+    showTitle(selected_);
+    setNameStatus(isHeld(selected_));
 }
 
-void CoolNamePanel::clickCoolNameBtn(int id) {
-    selected_ = id;
+void CoolNamePanel::clickCoolNameBtn(int title) {
+    selected_ = title;
+    showTitle(title);
+    NetSend::getGiftReward("coolname" + std::to_string(title));
+}
+
+void CoolNamePanel::showTitle(int id) {
     for (int i = 0; i < rows_.count(); ++i) rows_.row(i).get("Button_TitleBtn")->setFocused(titles_[size_t(i)] == id);
     const data::HonourTitle &title = *data::propCoolName.find(id);
     view().setText("Label_ConditionDesc", title.desc);
@@ -62,7 +69,6 @@ void CoolNamePanel::clickCoolNameBtn(int id) {
     view().setText("Label_BuffDesc", title.add_desc);
     view().setVisible("Panel_bonus", !title.add_title.empty());
     view().setPicture("ImageView_TitleImg", "#coolName" + std::to_string(id) + ".png");
-    NetSend::getGiftReward("coolname" + std::to_string(id));
 }
 
 void CoolNamePanel::setNameStatus(int status) {

@@ -14,7 +14,8 @@ public:
     void setNameStatus(int status);                     // of the selected title; 1 held, 0 and 2 not
 
 private:
-    void clickCoolNameBtn(int title);
+    void clickCoolNameBtn(int title);  // the server puts it on him if it is his
+    void showTitle(int title);
 
     std::vector<int> titles_;  // as they are listed
     int selected_ = 0;         // 0 before the first answer
