@@ -2,6 +2,7 @@
 #include "app/game/data/RewardLists.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/handler/PushTable.h"
+#include "app/game/panel/rewards/BianQiang.h"
 #include "app/game/panel/rewards/SevenLoginPanel.h"
 #include "app/game/panel/rewards/ThirtyLoginPanel.h"
 #include "app/game/panel/shops/DailyFirstChargePanel.h"
@@ -49,6 +50,10 @@ void takeReward(Text text) {
     more.erase(more.begin(), more.begin() + 2);
     if (reward >= data::FIRST_ONLINE_GIFT && reward <= data::LAST_ONLINE_GIFT)
         info().start_client_time = GameData::clock().epochSeconds();
+}
+
+void refreshGuide() {
+    tell(&BianQiang::refresh);
 }
 
 void takeOfficialReward(Text text) {
@@ -116,7 +121,9 @@ const AlertCodes rows{
     {TOPPED_UP, &UserDataInfo::total_charge_yuanbao, {refreshPanels}},
     {DAILY_TOP_UP, takeDailyTopUp, {&GameUILayer::updateFirstCharge, dot(DAILY_FIRST_CHARGE)}},
 
-    {REWARD, takeReward, {dot(GIFT_INFO_BTN), REWARD_DETAIL_PANLE, GIFT_INFO, SOULPROTECT_INFO, MILESTONES_INFO}},
+    {REWARD,
+     takeReward,
+     {dot(GIFT_INFO_BTN), REWARD_DETAIL_PANLE, GIFT_INFO, SOULPROTECT_INFO, MILESTONES_INFO, refreshGuide}},
     {OFFICIAL_REWARD, takeOfficialReward, {dot(GIFT_INFO_BTN)}},
     {OFFICIAL_REWARD_TEXT, &UserDataInfo::official_reward_desc},
     {WIFI_REWARD,

@@ -5,6 +5,7 @@
 #include "app/game/panel/character/SoulStonePanel.h"
 #include "app/game/panel/character/WingPanel.h"
 #include "app/game/panel/events/ActivityPanelNew.h"
+#include "app/game/panel/rewards/BianQiang.h"
 #include "app/game/panel/tasks/TalkWindows.h"
 #include "app/game/protocol/NetSend.h"
 #include "app/resmng/Constants.h"
@@ -94,6 +95,7 @@ void notifyPlayerTalk(Packet &in) {
     info().new_activity_info = record;
     stateOf<activity::Script>().seed_id = target;
     if (auto *panel = findPanel<ActivityPanelNew>()) panel->updateNSData(target, record);
+    if (auto *guide = findPanel<BianQiang>()) guide->refresh();
     updateNtips(ACTIVITY_ALL_BUTTON);
 }
 

@@ -156,6 +156,8 @@ void BianQiang::unfold(int group) {
 // --- what they show
 
 void BianQiang::setRight(int group, int entry) {
+    group_ = group;
+    entry_ = entry;
     const ui::LayoutView row(groups_->row(group));
     for (int slot = 0; slot < ALL_GROUPS[group].slots(); ++slot)
         row.get("ImageView_shengji_" + to_string(slot + 1))->setFocused(slot == entry);
@@ -204,4 +206,16 @@ void BianQiang::showRating(bool rated) {
 
 void BianQiang::showPower() {
     view().setText("LabelAtlas_188201", std::max(role().mGS, 0));
+}
+
+// --- what has changed meanwhile
+
+void BianQiang::refresh() {
+    showPower();
+    if (content_->count() == 0) return;  // the tips
+    const auto &content = ALL_GROUPS[group_].entries[size_t(entry_)].content;
+    const Page *page = std::get_if<Page>(&content);
+    if (page && page->fill) page->fill(ui::LayoutView(content_->row(0)));
+    if (!std::holds_alternative<FirstStages>(content)) return;
+    for (int i = 0; i < content_->count(); ++i) showStage(ui::LayoutView(content_->row(i)), data::propStage.rows()[i]);
 }

@@ -14,7 +14,7 @@ public:
     explicit BianQiang(CloseCallback close);
 
     void show() override;
-    void refresh() override { showPower(); }
+    void refresh() override;
 
 private:
     static constexpr int NO_GROUP = -1;
@@ -35,4 +35,5 @@ private:
     ui::TabGroup tabs_;
     engine::ListView *groups_, *content_, *tips_;
     int unfolded_ = NO_GROUP;
+    int group_ = 0, entry_ = 0;  // whose content shows, also when it is folded
 };
