@@ -75,6 +75,7 @@ data::VipLevel VipLevels::rowOf(int level) const {
 }
 
 void VipLevels::refresh() {
+    if (shown_ == 0) showLevel(ownLevel());
     updateVipContent();
     updateGetRewardBtn();
 }
