@@ -136,6 +136,7 @@ void ServerListView::showLast() {
         bool shown = !last_[i].name.empty() && (i == 0 || last_[i].name != last_[0].name);
         button.root()->setActive(shown);
         button.setText("Label_severname", last_[i].name);
+        button.setVisible("ImageView_status", last_[i].find());
         if (const ServerEntry *server = last_[i].find()) {
             button.setPicture("ImageView_status", LOADS[std::clamp(server->speedtag, 0, 2)].picture);
             ui::onTap(button.root(), [this, server = *server] { choose(server); });

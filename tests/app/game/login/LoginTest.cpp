@@ -93,7 +93,8 @@ TEST(Login, TheServerBeforeTheLastOneIsOneTouchAway) {
     storage.set("server_name_b", "白虎"), storage.set("area_id_b", 1), storage.set("server_id_b", 1002);
     road.play(
         "until Button_IKnow\nwait 1\ntap Button_IKnow\nwait 1\ntap Button_SeverChoice\nwait 1\n"
-        "expect Label_chosen = 已选择：玄武\ntap Button_lasttime2\nuntil Label_chosen = 已选择：白虎\n"
+        "expect Label_chosen = 已选择：玄武\nexpect gone Button_lasttime2/ImageView_status\n"
+        "tap Button_lasttime2\nuntil Label_chosen = 已选择：白虎\nexpect Button_lasttime2/ImageView_status\n"
         "tap Button_back\nwait 1\nexpect Label_100 = 白虎");
 }
 
