@@ -44,6 +44,7 @@ FriendPanel::FriendPanel(CloseCallback close)
     for (const Tab &tab : TABS) tabs_.add(view().get(tab.button), tab.button);
     tabs_.setNew(ENEMIES, !info().new_enemy_list.empty());
     tabs_.onSelect([this](int tab) {
+        menu_.close();
         rows_.setEmptyText(TABS[tab].empty);
         update(ui::ScrollPlace::Top);
         if (onStage()) showGuide();
