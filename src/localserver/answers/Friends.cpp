@@ -11,7 +11,7 @@ namespace {
 
 using namespace NetProtocol;
 
-constexpr int FRIEND = 100, ENEMY = 50, BLACKLISTED = 20, REMOVED = -1;
+constexpr int FRIEND = 100, ENEMY = 50, BLACKLISTED = 20, KNOWN = 0, REMOVED = -1;
 constexpr size_t MOST_CONTACTS = 100;
 
 Contact *contactOf(Character &character, const std::string &name) {
@@ -52,7 +52,10 @@ void change(Player &player, Packet &in) {
 }
 
 void list(Player &player, Packet &) {
-    for (const Contact &contact : kept<Contacts>(player).all) tell(player, contact);
+    for (const Contact &contact : kept<Contacts>(player).all) {
+        if (contact.relation == ENEMY) tell(player, {contact.name, KNOWN});  // else the client takes him for a new one
+        tell(player, contact);
+    }
 }
 
 void tellPresence(Player &player, bool online) {
