@@ -331,7 +331,7 @@ TEST_F(TwoPlayers, WhoAppliesForATeamAsksItsNewLeaderToo) {
     EXPECT_TRUE(third.await(cNotifyGroupState));
 }
 
-TEST_F(TwoPlayers, AStrollerWhoLeadsWhileTheCaptainIsAwayLetsInWhoeverHasAsked) {
+TEST_F(TwoPlayers, AStrollerWhoComesToLeadLetsInWhoeverHasAsked) {
     he.send(cReqCreateGroup, 0);
     ASSERT_TRUE(he.await(cNotifyGroupInfoChange));
     const int team = he.last.read_int();
@@ -340,7 +340,19 @@ TEST_F(TwoPlayers, AStrollerWhoLeadsWhileTheCaptainIsAwayLetsInWhoeverHasAsked) 
     she.send(cReqJoinGroup, team);
     settle();
     he.line.reset();
-    EXPECT_TRUE(she.await(cNotifyGroupState, 5));
+    EXPECT_FALSE(she.await(cNotifyGroupState, 40)) << "the captain hasn't answered, and may come back";
+    she.send(cReqJoinGroup, team);
+    EXPECT_TRUE(she.wasTold("对方不在线"));
+    EXPECT_FALSE(she.await(cNotifyGroupState, 5));
+    comeBack();
+    he.send(cReqAgreeJoinGroup, she.name);
+    EXPECT_TRUE(she.await(cNotifyGroupState)) << "he leads, and still may admit her";
+
+    she.send(cReqLeaveGroup);
+    she.send(cReqJoinGroup, team);
+    settle();
+    he.line.reset();
+    EXPECT_TRUE(she.await(cNotifyGroupState, 65)) << "he stays away";
 }
 
 TEST_F(TwoPlayers, EachSeesTheOthersNewLevel) {

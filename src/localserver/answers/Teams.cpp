@@ -327,7 +327,7 @@ const Commands commands{
 }  // namespace
 
 const std::string &Team::leader() const {
-    return away.contains(captain) ? deputyOf(*this) : captain;
+    return away.contains(captain) && !isStroller(deputyOf(*this)) ? deputyOf(*this) : captain;
 }
 
 Team *teamOf(World &world, std::string_view member) {

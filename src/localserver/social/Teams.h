@@ -1,5 +1,5 @@
-// Who plays together. Whoever loses his line keeps his place for a while; somebody else leads as long as the captain is
-// away.
+// Who plays together. Whoever loses his line keeps his place for a while; another player leads as long as the captain
+// is away. Somebody whom the server plays takes over only when the captain is gone for good.
 #pragma once
 
 #include <map>
