@@ -561,8 +561,13 @@ TEST_F(TwoPlayers, WhoLeadsAGuildSeesWhoApplies) {
     ASSERT_TRUE(he.waitFor([&] { return he.came == cNotifyAlert && he.alerts.back().starts_with("applicant"); }));
     settle();
     he.send(cReqChangeGuildMemberTitle, "凌霄阁", she.name, GUILD_TITLE_TYPE_ADMIN);
-    EXPECT_TRUE(hears(she, AlertDataCode::GUILD_APPLICANT));
+    ASSERT_TRUE(hears(she, AlertDataCode::GUILD_APPLICANT));
+    const std::string applicant = she.alerts.back().substr(std::string("applicant ").size());
     EXPECT_TRUE(hears(he, AlertDataCode::GUILD_APPLICANT_GONE));
+
+    ASSERT_TRUE(he.await(cResGetGuildInfo, 2)) << "what changes on his board, within a second";
+    she.send(cReqChangeGuildMemberTitle, "凌霄阁", applicant, 1);
+    EXPECT_TRUE(he.await(cResGetGuildInfo, 0.5)) << "at once, or his own answer would promote the new member";
 }
 
 TEST_F(TwoPlayers, OnlyTheKillingOfAnInnocentIsAGuilt) {

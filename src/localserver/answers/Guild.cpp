@@ -237,6 +237,8 @@ Guild *ruledBy(Player &player) {
 void answerApplicant(Player &officer, Guild &guild, const std::string &name, bool accepted) {
     if (accepted) {
         if (!admit(worldOf(officer), guild, name)) officer.alert("行会人数已满");
+        for (Player *other : playersOnline(worldOf(officer)))  // to a member their answer would mean a promotion
+            if (other != &officer) tellNews(*other);
         return;
     }
     alertTo(worldOf(officer), name, guild.name + "拒绝了你的申请");
