@@ -756,6 +756,14 @@ TEST_F(TwoPlayers, MarryAndPart) {
     EXPECT_EQ(he.gold, gold);
     pledge(she, 0);
     pledge(he, 1);
+    he.command("die");
+    she.send(cReqAgreeOrNotMarryInvite, 1);
+    EXPECT_TRUE(she.wasTold(he.name + "已死亡"));
+    he.command("revive");
+
+    he.send(cReqNPCTalk, matchmaker, "MarryType1");
+    pledge(she, 0);
+    pledge(he, 1);
     she.send(cReqAgreeOrNotMarryInvite, 1);
     settle();
     EXPECT_EQ(he.gold, gold - 5'000'000);

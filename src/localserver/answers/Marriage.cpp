@@ -148,6 +148,7 @@ std::string impediment(Player &payer, const Wedding &wedding) {
         if (isStroller(name)) continue;
         Player *player = playerNamed(world, name);
         if (!player) return name + "不在线";
+        if (!player->alive()) return name + "已死亡";
         if (player->level < MARRYING_LEVEL) return "需要男女双方达到50级以上";
         if (player->map != payer.map) return name + "不在礼堂";
         if (player->bag.freeCells() < WEDDING_GIFTS) return name + "的背包空间不足";
