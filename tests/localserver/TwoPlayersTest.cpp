@@ -787,9 +787,18 @@ TEST_F(TwoPlayers, MarryAndPart) {
     EXPECT_TRUE(he.wasTold("已退回：667绑定元宝"));
 
     he.send(cReqNPCTalk, matchmaker, "PeaceDivorce");
-    ASSERT_TRUE(she.await(cNotifyDivorceInvite));
+    EXPECT_TRUE(he.wasTold("已向" + she.name + "提出离婚"));
+    leaveFor(1);
+    she.alerts.clear();
     she.send(cReqAgreeOrNotDivorceInvite, 1);
+    EXPECT_TRUE(she.wasTold("对方不在线"));
+    comeBack();
+    he.send(cReqNPCTalk, matchmaker, "PeaceDivorce");
+    ASSERT_TRUE(she.await(cNotifyDivorceInvite));
+    she.alerts.clear();
+    for (int tap = 0; tap < 2; ++tap) she.send(cReqAgreeOrNotDivorceInvite, 1);
     settle();
+    EXPECT_FALSE(she.wasTold("对方不在线"));
     EXPECT_EQ(he.gold, gold - 7'500'000);
     EXPECT_EQ(he.owned(RING) + she.owned(RING), 2);
     EXPECT_EQ(he.owned(SUIT) + she.owned(DRESS), 0);

@@ -358,11 +358,13 @@ void askForDivorce(Player &player, const Npc &) {
     if (!spouse) return player.alert(NOT_ONLINE);
     hallOf(worldOf(player)).divorcing.insert(player.name);
     spouse->send(cNotifyDivorceInvite, player.name);
+    player.alert("已向" + name + "提出离婚");
 }
 
 void answerDivorce(Player &player, Packet &in) {
     Player *asker = playerNamed(worldOf(player), player.me.note(SPOUSE_NOTE));
-    if (!asker || !hallOf(worldOf(player)).divorcing.erase(asker->name)) return;
+    if (!hallOf(worldOf(player)).divorcing.erase(player.me.note(SPOUSE_NOTE))) return;
+    if (!asker) return player.alert(NOT_ONLINE);
     if (in.read_int() != 1) return asker->alert("对方不同意离婚");
     const bool affordable = std::min(player.me.gold, asker->me.gold) >= PEACEFUL_DIVORCE;
     for (Player *one : {&player, asker}) {
