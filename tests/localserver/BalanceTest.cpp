@@ -7,6 +7,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Boxes.h"
 #include "localserver/Days.h"
+#include "localserver/Deeds.h"
 #include "localserver/Elixirs.h"
 #include "localserver/Growth.h"
 #include "localserver/PlainClient.h"
@@ -29,6 +30,8 @@ namespace {
 
 std::shared_ptr<Player> hero;
 const Greetings greetings{{[](Player &player) { hero = player.self<Player>(); }}};
+int victories = 0;
+const DeedRows deeds{{deed::WON_CHALLENGE, [](Player &, const Deed &) { ++victories; }}};
 
 class Balance : public testing::Test {
 protected:
@@ -243,6 +246,31 @@ TEST_F(Balance, ASettlementOfTheTrialTowerAwaitsItsAnswer) {
     EXPECT_EQ(prizes(), PRIZES);
     comeBack(0);
     EXPECT_EQ(prizes(), PRIZES);
+}
+
+TEST_F(Balance, WhoeverLeavesAsTheLastFoeFallsHasWon) {
+    const struct {
+        const char *name;
+        std::function<void()> go;
+    } WAYS_OUT[]{
+        {"the exit", [this] { request(c2s_leave_szzc); }},
+        {"a way home", [] { hero->goTo(HOME_MAP); }},
+        {"a broken line", [] { hero->leaveWorld(); }},
+    };
+    const size_t waves = instances.find("113")->waves.size();
+    for (const auto &way : WAYS_OUT) {
+        for (const size_t fought : {size_t(1), waves}) {
+            comeBack(Calendar::SECONDS_A_DAY);
+            ground.server->command("level 60");
+            ASSERT_EQ(ground.server->command("stage 113"), "");
+            for (size_t wave = 1; wave < fought; ++wave) ground.server->command("slay");
+            for (const auto &foe : hero->map->instance->foes())
+                foe->suffer(*hero, {.damage = 1'000'000'000, .magic = true});
+            victories = 0;
+            way.go();
+            EXPECT_EQ(victories, fought == waves) << way.name << " after wave " << fought;
+        }
+    }
 }
 
 TEST_F(Balance, NoBookIsReadForASkillThatWaitsForItsReader) {

@@ -6,6 +6,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Deeds.h"
 #include "localserver/Growth.h"
+#include "localserver/Guarded.h"
 #include "localserver/Rewards.h"
 #include "localserver/instances/Challenges.h"
 #include "localserver/instances/Entries.h"
@@ -98,7 +99,9 @@ void Instance::quit() {
     deserted();
 }
 
+// Whoever has fallen since the last turn counts, too.
 void Instance::deserted() {
+    guarded("instance", [this] { buryFoes(); });
     if (std::exchange(over_, true)) return;
     leaving();
     if (won_ && handOverLoot()) alertSoon(player, "已带回副本中的战利品");
