@@ -233,6 +233,7 @@ TEST_F(Balance, ASettlementOfTheTrialTowerAwaitsItsAnswer) {
     ground.server->command({"note", "trial tower", "{\"tokens\":1}"});
     ASSERT_TRUE(enter());
     for (int waves = 0; waves < STRETCH; ground.run(1)) waves += ground.server->command("slay").empty();
+    request(c2s_slzt_isgoon, 1);  // he has no token left
     ground.run(6);
     killServer();
     for (int absence : {0, Calendar::SECONDS_A_DAY}) {

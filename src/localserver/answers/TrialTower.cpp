@@ -79,14 +79,20 @@ std::string cardsText(const std::vector<int> &cards) {
     return text;
 }
 
+void openLobby(Player &player);
+
 class TrialRun : public Instance {
 public:
     explicit TrialRun(Player &player) : Instance(player, ROW), trials_(kept<Trials>(player)) {}
 
-    // Behind a settlement; who can't go on leaves with its prizes.
+    // Behind a settlement. Who can't go on makes room or buys a token in the lobby, and then finds it as it was.
     void goOn() {
         if (trials_.cards.empty()) return;
-        if (trials_.waves >= LAST_WAVE || !hasRoom(player, 2) || !takeToken(player)) return leaveSoon();
+        if (trials_.waves >= LAST_WAVE) return leaveSoon();
+        if (!hasRoom(player, 2) || !takeToken(player)) {
+            tellSettlement();
+            return openLobby(player);
+        }
         storePrizes(player);
         beginNext();
         player.sendScript(s2c_slzt_maptime, secondsLeft(), NEW_TIME);

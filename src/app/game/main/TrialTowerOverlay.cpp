@@ -102,15 +102,18 @@ void TrialTowerOverlay::onSLTowerDropItem(const std::string &typeIds) {
                          parallel({moveTo(1, bank), scaleTo(1, 0.01f)}), removeSelf()}));
 }
 
+// One that is offered again, since he couldn't go on, is no news.
 void TrialTowerOverlay::openSLTowerItemPanel(int wave, int tag, const std::string &items) {
-    stateOf<TrialSettlement>() = {
-        .items = items, .isLast = wave >= LAST_WAVE, .shownAt = Engine::get().clock().monotonicMs() + HIDDEN_MS};
+    const bool isNews = std::exchange(settledWave_, wave) != wave;
+    stateOf<TrialSettlement>() = {.items = items,
+                                  .isLast = wave >= LAST_WAVE,
+                                  .shownAt = Engine::get().clock().monotonicMs() + (isNews ? HIDDEN_MS : 0)};
     auto *result = findPanel<SLTowerGetItems>();
     if (!result || result->tag != tag) {
         closePanel(SLZT_GETITEM_INFO);
         openPanel<SLTowerGetItems>(tag);
         if (tag == SLTowerGetItems::PASSED) {
-            FadeMsgPanel::show_common_msg(passedText(wave));
+            if (isNews) FadeMsgPanel::show_common_msg(passedText(wave));
         } else {
             hudPart<InstanceHead>()->showBanner("闯关失败");
         }

@@ -21,4 +21,5 @@ private:
     void addSlTowerResultPanel();
 
     bool entered_ = false;
+    int settledWave_ = 0;
 };
