@@ -74,9 +74,9 @@ FeaturePanel *OpenPanels::open(PanelKey key, const PanelArgs &args) {
     if (lastingKeys().contains(key)) stateOf<AwaitedPanels>().all[key] = args;
     if (!mayOpen(key)) return nullptr;
     std::shared_ptr<FeaturePanel> panel;
-    std::vector<Packet> questions = sentBy([&] { panel = make(key, opener, args); });
+    questions_.erase(key);
+    ask(key, [&] { panel = make(key, opener, args); });
     if (!panel || !add(key, panel, opener.layer)) return nullptr;
-    questions_[key] = std::move(questions);
     if (opener.opened) opener.opened(*panel, args);
     return get(key);
 }
@@ -107,11 +107,11 @@ bool OpenPanels::add(PanelKey key, std::shared_ptr<FeaturePanel> panel, int laye
         if (open != MAIN_BUTTON_INFO && (key == RELIVE_INFO || isPanelMutex(open, key))) remove(open);
 
     ui_layer_tbl_[key] = panel;
-    layers[layer]->addChild(panel);
+    ask(key, [&] { layers[layer]->addChild(panel); });
     if (key != BOTTOM_SMELTER_INFO) GameAudio::playSound(GameSound::sound_switch_panel);
     playDefineAction(*panel, key, [this, key, panel = panel.get()] {
         if (get(key) != panel) return;
-        std::ranges::copy(sentBy([panel] { panel->show(); }), std::back_inserter(questions_[key]));
+        ask(key, [panel] { panel->show(); });
         changed();  // its texts have found their size
     });
     hud_.panelOpened();
@@ -257,6 +257,11 @@ void OpenPanels::refresh(PanelKey key) {
         if (get(key) == panel) panel->refresh();
     };
     ui::laterOnce(*panel, 0, refresh, REFRESH);
+}
+
+void OpenPanels::ask(PanelKey key, const std::function<void()> &question) {
+    const std::vector<Packet> sent = sentBy(question);
+    std::ranges::copy(sent, std::back_inserter(questions_[key]));
 }
 
 void OpenPanels::askAgain() {

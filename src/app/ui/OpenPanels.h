@@ -41,6 +41,7 @@ public:
     bool remove(resmng::PanelKey key);
     void removeAll();  // but those of the dead and of a talk
     void refresh(resmng::PanelKey key);
+    void ask(resmng::PanelKey key, const std::function<void()> &question);  // now, and whenever askAgain is called
     void askAgain();  // a new day: what each window has asked, or was opened by, has other answers now
     std::vector<resmng::PanelKey> keys() const;
     void place();  // the screen has changed

@@ -71,8 +71,9 @@ void YbPanel::update(const std::string &text) {
     auto values = split1dDic(text, ",", ":");
     escortsMade_ = toNumber(values["yb"]);
     escortsAllowed_ = toNumber(values["myb"]);
-    initFlag_ = true;
-    updateCurrBcInfo(std::clamp(toNumber(values["bc"]), 0, GRADES), toNumber(values["lx"], 1));
+    const int grade = std::clamp(toNumber(values["bc"]), 0, GRADES);
+    // Without a cart of his own he may be looking at any.
+    if (!std::exchange(initFlag_, true) || grade || currBc_) updateCurrBcInfo(grade, toNumber(values["lx"], 1));
     updateYBBtn();
 }
 

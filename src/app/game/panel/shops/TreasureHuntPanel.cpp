@@ -13,8 +13,9 @@
 #include "app/ui/Backdrop.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "app/ui/FrameEffect.h"
+#include "app/ui/Hud.h"
 #include "app/ui/Later.h"
-#include "app/ui/Panels.h"
+#include "app/ui/OpenPanels.h"
 #include "app/ui/Paying.h"
 #include "app/ui/SoftSprite.h"
 #include "engine/ui/ImageView.h"
@@ -72,7 +73,7 @@ void TreasureHuntPanel::build() {
         view().get(named("Button_chest", box))->add(CHEST_FLASH.looping());
         view().setText(named("Label_price5_", box), row.price5);
     }
-    NetSend::to_server(scriptmsg::c2s_xbtimer);
+    ui::Hud::current()->panels->ask(resmng::TREASURE_INFO, [] { NetSend::to_server(scriptmsg::c2s_xbtimer); });
     updateTimer();
     showBoxes();
 }
