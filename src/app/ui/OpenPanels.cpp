@@ -7,6 +7,7 @@
 
 #include "app/game/audio/GameAudio.h"
 #include "app/game/model/UserDataInfo.h"
+#include "app/game/protocol/NetSend.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FeaturePanel.h"
 #include "app/ui/Hud.h"
@@ -18,6 +19,7 @@
 #include "engine/ui/Panel.h"
 #include "native/net/NetClient.h"
 #include "native/net/SentBy.h"
+#include "native/net/Traffic.h"
 
 using engine::Engine;
 using engine::Rect;
@@ -37,6 +39,16 @@ std::set<PanelKey> &lastingKeys() {
 std::map<PanelKey, void (*)()> &openingQuestions() {
     static std::map<PanelKey, void (*)()> questions;
     return questions;
+}
+
+// Behind each of these pings stands a question that the game has asked by itself, and then another ping. The server
+// answers in order: what comes between the answers to both is not what the player has asked for.
+struct AskedAgain {
+    std::set<int> pings;
+};
+
+bool answersGame() {
+    return stateOf<AskedAgain>().pings.contains(traffic().answeredPings());
 }
 
 // Those that nobody has answered yet, with what they were opened with.
@@ -65,12 +77,11 @@ bool OpenPanels::mayOpen(PanelKey key) const {
 
 FeaturePanel *OpenPanels::open(PanelKey key, const PanelArgs &args) {
     const PanelOpener &opener = openerOf(key);
-    const bool wasAskedAgain = askedAgain_.erase(key) > 0;
     if (FeaturePanel *panel = get(key)) {
         if (opener.again) opener.again(*panel, args);
         return panel;
     }
-    if (wasAskedAgain) return nullptr;  // it was closed before the answer came
+    if (openingQuestions().contains(key) && answersGame()) return nullptr;  // closed meanwhile
     if (lastingKeys().contains(key)) stateOf<AwaitedPanels>().all[key] = args;
     if (!mayOpen(key)) return nullptr;
     std::shared_ptr<FeaturePanel> panel;
@@ -269,8 +280,10 @@ void OpenPanels::askAgain() {
         for (const Packet &question : questions_[key]) c_send_ar(question);
         const auto opening = openingQuestions().find(key);
         if (opening == openingQuestions().end()) continue;
+        NetSend::send_ping();
+        stateOf<AskedAgain>().pings.insert(traffic().pings);
         opening->second();
-        askedAgain_.insert(key);
+        NetSend::send_ping();
     }
 }
 

@@ -6,7 +6,6 @@
 #include <map>
 #include <memory>
 #include <optional>
-#include <set>
 #include <vector>
 
 #include "app/ui/Panels.h"
@@ -21,7 +20,7 @@ struct LastingPanel {
 };
 
 // A window that only the server's answer opens, and the question. On a new day it is asked again while the window is
-// open, which then gets the answer as the opener's `again`:
+// open, which then gets the answer as the opener's `again`. Once it is closed, that answer doesn't open it:
 //
 //     const OpenedByAnswer question(resmng::KUNLUN_INFO, [] { NetSend::to_server(scriptmsg::c2s_kunlun_info); });
 struct OpenedByAnswer {
@@ -80,5 +79,4 @@ private:
     };
     std::vector<Follower> followers_;
     std::map<resmng::PanelKey, std::vector<Packet>> questions_;
-    std::set<resmng::PanelKey> askedAgain_;  // whose answer would open them
 };

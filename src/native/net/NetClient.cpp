@@ -107,6 +107,7 @@ void NetClient::send(const Packet &packet) {
     if (packet.id() != NetProtocol::cReqPing) return;
     pingedAt_ = clock_.monotonicMs();
     awaitsPing_ = true;
+    ++counted.pings;
     ++counted.awaitedPings;
 }
 

@@ -4,6 +4,9 @@
 
 struct Traffic {
     int sent = 0;          // requests, pings too
+    int pings = 0;         // of these
     int awaitedPings = 0;  // sent and not answered
+
+    int answeredPings() const { return pings - awaitedPings; }
 };
 const Traffic &traffic();
