@@ -26,12 +26,6 @@ bool isCovered(const ui::Hud &hud) {
     return hud.children().back()->z() > DEPTH;
 }
 
-// A townsman may speak at any time, and would cover what is lit.
-void clearTheView() {
-    FeaturePanel *talk = findPanel(resmng::NPC_TALK_INFO);
-    if (talk && talk->z() != BEHIND_PANELS) talk->setZ(BEHIND_PANELS);
-}
-
 // Nobody can scroll under a tour.
 void scrollIntoView(const Node &target) {
     for (Node *around = target.parent(); around; around = around->parent()) {
@@ -50,8 +44,10 @@ void scrollIntoView(const Node &target) {
 NewGuidePanel::NewGuidePanel(ui::Hud &hud, int tour, size_t &step)
     : Guide(hud), tour_(tour), steps_(guide::stepsOf(tour)), step_(step) {}
 
-// Nobody should improve what he is about to take off. Who walks on without an answer to the offer is taught at once.
+// Nobody is taught in the middle of a talk, nor should he improve what he is about to take off. Who walks on without an
+// answer to the offer is taught at once.
 bool NewGuidePanel::mayStart() const {
+    if (findPanel(resmng::NPC_TALK_INFO)) return false;
     const bool improvesWorn = tour_ == guide::SMELTER_TOUR || tour_ == guide::INLAY_TOUR;
     return !improvesWorn || BetterEquipment::inBag().empty() || AutoSigns::checkAutoAction() != AutoSigns::None;
 }
@@ -91,8 +87,19 @@ void NewGuidePanel::nextStep() {
     showStep();
 }
 
+// A townsman may speak at any time, as when a walk ends: he is heard after the tour.
+void NewGuidePanel::putOffTalk() {
+    FeaturePanel *talk = findPanel(resmng::NPC_TALK_INFO);
+    if (!talk || !talk->visible()) return;
+    talk->setZ(BEHIND_PANELS);
+    talk->setVisible(false);
+    atEnd([talk = talk->weak_from_this()] {
+        if (const auto waiting = talk.lock()) waiting->setVisible(true);
+    });
+}
+
 void NewGuidePanel::followTarget() {
-    clearTheView();
+    putOffTalk();
     if (is_lock) return;
     Node *target = step().target();
     if (!target) return end();

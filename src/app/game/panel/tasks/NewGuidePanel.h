@@ -21,6 +21,7 @@ public:
 private:
     void showStep();
     void nextStep();
+    void putOffTalk();
     void followTarget();
     bool isOnTarget(engine::Vec2 point) const;
     void touchBegan(const engine::Touch &touch);
