@@ -3,6 +3,7 @@
 #include "app/game/data/Mounts.h"
 #include "app/game/handler/HandlerTools.h"
 #include "app/game/main/TargetHeads.h"
+#include "app/game/panel/system/RideButton.h"
 #include "app/game/panel/tasks/MainTaskPanel.h"
 #include "app/game/panel/tasks/TalkWindows.h"
 #include "app/game/protocol/NetSend.h"
@@ -262,7 +263,7 @@ void notifyAvatarChange(Packet &in) {
                                                : SimpleResource::convertCloakResID(cloak));
     ghost->addAnimation(AVATAR_TYPE_WEAPON, weapon);
     mount(*ghost, mountId);
-    if (isMainRole(*ghost) && std::exchange(info().tmpAutoMoveFlag, false)) info().getMainRole().m_bAutoMove = true;
+    if (isMainRole(*ghost)) RideButton::walkOn();
 }
 
 // Wire form: int actor, fashion clothes, clothes, fashion weapon, weapon, fashion clothes shown, fashion weapon shown,

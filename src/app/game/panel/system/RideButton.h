@@ -7,8 +7,11 @@ class RideButton : public HudPart {
 public:
     explicit RideButton(GameUILayer &hud);
 
-    void refresh();  // after a change of the client state's horseInfo
+    void refresh();        // after a change of the client state's horseInfo
+    static void walkOn();  // the character's new figure has come: a walk that waited for it goes on
 
 private:
+    void drive();
+
     engine::Widget *driveBtn_;
 };
