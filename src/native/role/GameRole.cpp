@@ -15,6 +15,7 @@
 #include "native/world/GameData.h"
 #include "native/world/GhostManager.h"
 #include "native/world/ItemGhost.h"
+#include "native/world/NetMap.h"
 #include "native/world/PixesMap.h"
 #include "native/world/UserData.h"
 
@@ -22,7 +23,7 @@ using namespace resmng;
 
 namespace {
 constexpr int SKILL_SHORTCUT = 2;  // ShortCut::type
-constexpr float LOWERED = 48;      // points: what the HUD leaves free lies below the screen's middle
+constexpr float LOWERED = 48;      // points: so a boss above him is seen below the HUD
 }  // namespace
 
 std::shared_ptr<GameRole> GameRole::create(int64_t milliseconds) {
@@ -107,7 +108,7 @@ void GameRole::updateTaskDesp(std::shared_ptr<NetTask> task) {
 // than the screen lies in its middle.
 engine::Vec2 GameRole::getSceenPosition() const {
     const engine::Size screen = GameData::screen();
-    const engine::Vec2 usual{screen.width / 2, screen.height / 2 + LOWERED};  // y down
+    const engine::Vec2 usual{screen.width / 2, screen.height / 2 + lowered_};  // y down
     auto place = [](float position, float mapLength, float screenLength, float usual) {
         float spare = mapLength - screenLength;
         float corner = spare < 0 ? spare / 2 : std::clamp(position - usual, 0.f, spare);
@@ -153,6 +154,8 @@ void GameRole::stopAutoOperation() {
 }
 
 void GameRole::checkAutoMove() {
+    auto user = GameData::userData();
+    lowered_ = user && user->m_pMap && user->m_pMap->isOwnFight() ? LOWERED : 0;
     walk_->goOnAcrossMaps();
 }
 

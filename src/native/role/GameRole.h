@@ -93,7 +93,7 @@ public:
 
     // --- the screen
     engine::Vec2 getMapPosition() const { return position_; }  // map pixels, y down
-    engine::Vec2 getSceenPosition() const;                     // y up; below the centre, or near an edge of the map
+    engine::Vec2 getSceenPosition() const;                     // y up; off centre near an edge, and in his own fights
 
     // --- walking. The game may pause an automatic walk by m_bAutoMove = false and resume it by true.
     bool m_bAutoMove = false;
@@ -111,7 +111,7 @@ public:
     void startAutoMoveTo(const ItemGhost &item);
     void startAutoMoveTo2(const std::string &mapId, double x, double y, int extra = 0);
     void stopAutoOperation();  // automatic walk and auto-combat
-    void checkAutoMove();      // after a map entry: the next leg
+    void checkAutoMove();      // a map's portals and marks are known: his place on the screen, and the next leg
 
     void touchScreenBegin(engine::Vec2 screenPoint);
     void touchScreenMoved(engine::Vec2 screenPoint);
@@ -170,6 +170,7 @@ private:
     std::weak_ptr<AliveGhost> lastAim_;
     bool hadAim_ = false, maySelect_ = true;
     bool entered_ = false;  // a map, since signing in
+    float lowered_ = 0;     // points below the screen's middle
     Tile aiStart_;
     std::unique_ptr<RoleWalk> walk_;
     std::unique_ptr<RoleCombat> combat_;

@@ -197,14 +197,23 @@ TEST(Walk, GoesOnToATappedTile) {
     EXPECT_EQ(role.tile(), (Tile{25, 20}));
 }
 
-TEST(Walk, MovesTheCharacterOnTheScreenOnlyNearTheMapsEdge) {
+TEST(Walk, ShowsTheCharacterOffCentreOnlyNearTheMapsEdge) {
     World world(40, 40);  // 1920 x 1280 pixels on a screen of 960 x 640
     struct {
         Tile tile;
         engine::Vec2 onScreen;
-    } cases[] = {{{20, 20}, {480, 272}}, {{0, 0}, {24, 624}}, {{39, 39}, {936, 16}}};
+    } cases[] = {{{20, 20}, {480, 320}}, {{0, 0}, {24, 624}}, {{39, 39}, {936, 16}}};
     for (auto &[tile, onScreen] : cases) {
         world.role->forceMoveTo(0, tile.x, tile.y);
         EXPECT_EQ(world.role->getSceenPosition(), onScreen);
     }
+}
+
+TEST(Walk, ShowsTheCharacterLowerInAFightOfHisOwn) {
+    World world;
+    const engine::Vec2 middle = world.role->getSceenPosition();
+    world.user->m_pMap->clearMMiniNpc();
+    EXPECT_EQ(world.role->getSceenPosition(), middle);  // the next map's marks may still come
+    world.role->checkAutoMove();
+    EXPECT_EQ(world.role->getSceenPosition().y, middle.y - 48);
 }
