@@ -61,7 +61,8 @@ bool GamePromptLayer::isSaid(const std::string &text) const {
 
 // Those on the screen move up, the oldest leaves and the next one comes. When none is left to come, all leave.
 void GamePromptLayer::step() {
-    const bool crowded = isCrowded();
+    const auto *stage = hudPart<StageDirector>();
+    const bool crowded = isCrowded() || (stage && stage->isStanding(Speaker::Offer));  // the next would lie on the hero
     auto next = std::find_if(toasts_.begin(), toasts_.end(), [](const Toast &toast) { return !toast.shown; });
     stepping_ = next != toasts_.end();
     for (auto toast = toasts_.begin(); toast != next; ++toast) {

@@ -139,7 +139,8 @@ void HudEffects::onGetItem(const NetItem &item) {
 
 void HudEffects::showGetItemEffect(const std::string &picture) {
     auto *icon = hud_.middle_layer_->add(std::make_shared<Sprite>(picture));
-    const Vec2 from = stage().window() ? stage().placeOf(Speaker::Gains) : role().getSceenPosition();
+    constexpr Vec2 BELOW_HIS_FEET{0, -36};
+    const Vec2 from = stage().window() ? stage().placeOf(Speaker::Gains) : role().getSceenPosition() + BELOW_HIS_FEET;
     icon->setPosition(from - Vec2{0, 70});
     icon->run(sequence({engine::moveTo(0.1, from), delay(0.5),
                         ease(Easing::RateIn, engine::moveTo(1, placeOf(BOTTOM_BAG_INFO, {})), 1.6f), delay(0.5),

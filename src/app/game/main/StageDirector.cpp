@@ -2,9 +2,11 @@
 
 #include "app/game/main/GameUILayer.h"
 #include "app/game/main/TargetHeads.h"
+#include "app/game/model/UserDataInfo.h"
 #include "app/game/panel/tasks/Guides.h"
 #include "app/ui/OpenPanels.h"
 #include "engine/core/Engine.h"
+#include "native/role/GameRole.h"
 
 using namespace engine;
 
@@ -39,13 +41,13 @@ constexpr Row ROWS[]{
     {Speaker::FoldedOffer, corner::BOTTOM, {-217, 226}, Aside::Below, -375},
     {Speaker::Offer, corner::BOTTOM, {0, 212}, Aside::Stays},
     {Speaker::OfferBesideTalk, corner::BOTTOM_LEFT, {186, 58}, Aside::Stays},
-    {Speaker::ActionBar, corner::BOTTOM, {0, 182}, Aside::Below, -300},
+    {Speaker::ActionBar, corner::BOTTOM, {0, 230}, Aside::Below, -300},
     {Speaker::PowerChange, corner::BOTTOM, {0, 150}, Aside::AtTitle},
     {Speaker::Toasts, corner::BOTTOM, {0, 195}, Aside::Below},
-    {Speaker::Experience, corner::CENTER, {-225, -30}, Aside::Below, -300},  // between an offer and a fight's numbers
+    {Speaker::Experience, corner::CENTER, {-265, -30}, Aside::Below, -300},  // between an offer and a fight's numbers
     {Speaker::Gains, corner::CENTER, {200, 130}, Aside::Below, 235},
     {Speaker::TaskStamp, corner::CENTER, {0, 150}, Aside::Below},
-    {Speaker::LevelUp, corner::BOTTOM, {0, 200}, Aside::Below},
+    {Speaker::LevelUp, corner::BOTTOM, {0, 260}, Aside::Below},
     {Speaker::Achievement, corner::BOTTOM, {0, 200}, Aside::Below},
     {Speaker::News, corner::CENTER, {0, 200}, Aside::Below},
     {Speaker::MapSign, corner::CENTER, {-200, 50}, Aside::Stays},
@@ -60,14 +62,30 @@ Rect around(Vec2 middle, Size size) {
     return {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
 }
 
-// Up, or beside a window to the right, until it lies on nobody.
-Rect clearOf(const std::vector<Rect> &taken, Rect area, bool isBesideWindow) {
+enum class Way : uint8_t { Up, Down, Right };
+
+// That way until it lies on nobody.
+Rect clearOf(const std::vector<Rect> &taken, Rect area, Way way) {
     auto under = [&] {
         return std::ranges::find_if(taken, [&](const Rect &other) { return !area.intersection(other).empty(); });
     };
-    for (auto other = under(); other != taken.end(); other = under())
-        isBesideWindow ? area.x = other->right() + GAP : area.y = other->top() + GAP;
+    for (auto other = under(); other != taken.end(); other = under()) {
+        if (way == Way::Right) area.x = other->right() + GAP;
+        if (way == Way::Up) area.y = other->top() + GAP;
+        if (way == Way::Down) area.y = other->y - GAP - area.height;
+    }
     return area;
+}
+
+// Up, but not onto the character: then below him, where there is room.
+Rect clearOfAll(std::vector<Rect> taken, const Rect &area) {
+    constexpr Size BODY{50, 105};  // up to the name
+    const Rect hero = around(role().getSceenPosition() + Vec2{0, BODY.height / 2}, BODY);
+    const Rect above = clearOf(taken, area, Way::Up);
+    if (above.intersection(hero).empty()) return above;
+    taken.push_back(hero);
+    const Rect below = clearOf(taken, area, Way::Down);
+    return below.y > 0 ? below : above;
 }
 
 Rect areaBelow(const Rect &window, float x, Size size) {
@@ -186,7 +204,8 @@ void StageDirector::arrange() {
         Rect area = areaFor(row, window, scale, {node->size().width * scale, node->size().height * scale});
         const bool isBesideOffer = window && row.aside == Aside::Below && !taken.empty();
         if (isBesideOffer || one.speaker == Speaker::OfferBesideTalk || (!window && row.corner == corner::BOTTOM)) {
-            area = clearOf(taken, area, window.has_value());
+            const bool mayMove = !window && one.speaker > Speaker::OfferBesideTalk;  // nobody taps on it
+            area = mayMove ? clearOfAll(taken, area) : clearOf(taken, area, window ? Way::Right : Way::Up);
             if (node->visible()) taken.push_back(area);
         }
         if (!window && row.corner == corner::CENTER) {

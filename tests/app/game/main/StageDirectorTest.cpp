@@ -2,9 +2,13 @@
 
 #include "app/InTheWorld.h"
 #include "app/game/main/StageDirector.h"
+#include "app/game/model/UserDataInfo.h"
 #include "app/resmng/PanelKeys.h"
 #include "app/ui/FadeMsgPanel.h"
 #include "engine/ui/Label.h"
+#include "native/role/GameRole.h"
+#include "native/world/NetMap.h"
+#include "native/world/UserData.h"
 
 using engine::Node;
 
@@ -78,6 +82,24 @@ TEST(StageDirector, NobodyStandsOnAnotherOrOnAWindow) {
         ASSERT_TRUE(covered && bag) << part;
         for (const Node *one : {cards[0], cards[3]})
             EXPECT_TRUE(one->screenArea().intersection(covered->screenArea()).empty()) << part;
+    }
+}
+
+TEST(StageDirector, NobodyWhoSpeaksBesideAnOfferStandsOnTheCharacter) {
+    for (bool isOwnFight : {false, true}) {
+        OnStage game;
+        info().getNetMap().clearMConn();
+        info().getNetMap().clearMMiniNpc();
+        if (!isOwnFight) info().getUserData().pushMiniMap({"", "野猪 Lv:6", 0, 0});
+        role().checkAutoMove();
+        game.director().place(Speaker::Offer, *game.hud().msg_layer_->add(game.card({455, 100})));
+        for (Speaker speaker : {Speaker::PowerChange, Speaker::LevelUp, Speaker::Toasts}) {
+            Node *card = game.hud().msg_layer_->add(game.card({300, 50}));
+            game.director().place(speaker, *card);
+            game.stage.advance(1);
+            const engine::Vec2 foot = role().getSceenPosition();
+            EXPECT_TRUE(card->screenArea().intersection({foot.x - 20, foot.y, 40, 100}).empty()) << isOwnFight;
+        }
     }
 }
 
