@@ -65,13 +65,16 @@ void AutoSigns::update() {
     makeRoom();
 }
 
-// A horn sounds for long: the sign stands above it meanwhile.
+// A horn sounds for long: the sign stands above it meanwhile, or beside the requests that the horn stands above.
 void AutoSigns::makeRoom() {
     if (!view_) return;
-    const float scale = layers().global_ui_scale_;
-    const float foot = engine::Engine::get().center().y + (PLACE.y - view_.root()->size().height / 2) * scale;
-    const float top = hud_.part<StageDirector>()->areaOf(Speaker::Horn).top();
-    view_.root()->setPosition(PLACE + engine::Vec2{0, std::max(0.f, top - foot) / scale});
+    const float scale = layers().global_ui_scale_, usual = engine::Engine::get().center().y + PLACE.y * scale;
+    const engine::Rect horn = hud_.part<StageDirector>()->areaOf(Speaker::Horn),
+                       requests = hud_.part<StageDirector>()->areaOf(Speaker::Requests);
+    const bool isBeside = requests.height > 0 && horn.y >= requests.top();
+    const float place =
+        isBeside ? requests.center().y : std::max(usual, horn.top() + view_.root()->size().height / 2 * scale);
+    view_.root()->setPosition(PLACE + engine::Vec2{0, (place - usual) / scale});
 }
 
 void AutoSigns::show(Sign sign) {

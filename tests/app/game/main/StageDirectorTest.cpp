@@ -103,6 +103,19 @@ TEST(StageDirector, NobodyWhoSpeaksBesideAnOfferStandsOnTheCharacter) {
     }
 }
 
+TEST(StageDirector, TheSignOfAutoCombatLiesNeitherOnAHornNorOnTheCharacter) {
+    OnStage game;
+    std::vector<Node *> cards;
+    for (Speaker speaker : {Speaker::Requests, Speaker::Horn})
+        game.director().place(speaker, *cards.emplace_back(game.hud().msg_layer_->add(game.card({418, 58}))));
+    info().getUserData().m_isStartAutoFight = 1;
+    game.stage.advance(1);
+    const Node *sign = engine::Tour::find("Button_setting");
+    ASSERT_TRUE(sign);
+    EXPECT_TRUE(sign->screenArea().intersection(cards[1]->screenArea()).empty());
+    EXPECT_LT(sign->screenArea().top(), role().getSceenPosition().y);
+}
+
 TEST(StageDirector, BesideATalkNobodyStandsOnTheOffer) {
     OnStage game;
     game.hud().openPanel(resmng::BOTTOM_BAG_INFO);
