@@ -137,7 +137,7 @@ void InstanceHead::showWon() {
 }
 
 void InstanceHead::showLine(const std::string &text) {
-    view_.setVisible("Label_wave", true);
+    view_.setVisible("Panel_wave", true);
     view_.setText("Label_wave", text);
 }
 
