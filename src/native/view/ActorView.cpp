@@ -6,6 +6,7 @@
 #include "native/items/NetItemDef.h"
 #include "native/items/QualityColors.h"
 #include "native/model/AnimationFile.h"
+#include "native/role/Foes.h"
 #include "native/role/GameRole.h"
 #include "native/shared/GuildTitles.h"
 #include "native/view/EffectNode.h"
@@ -217,8 +218,10 @@ void ActorView::markFeet() {
 
 void ActorView::injured(int change, bool critical) {
     int64_t now = UserData::millisecondNow();
+    auto role = GameData::mainRole();
+    const bool isOurs = isMain() || (role && mayHelp(*role, ghost_));
     auto kind = change > 0 ? Overhead::Blow::Healed
-                : isMain() ? Overhead::Blow::Taken
+                : isOurs   ? Overhead::Blow::Taken
                 : critical ? Overhead::Blow::Critical
                            : Overhead::Blow::Given;
     overhead_.addNumber(change, kind, sideOfNumber(), ghost_.mTx % 2 != 0, now);

@@ -12,7 +12,6 @@ namespace {
 constexpr float BAR_WIDTH = 46, BAR_HEIGHT = 5, LINE = 17;
 constexpr int64_t NUMBER_TIME = 1000;                          // milliseconds
 constexpr float RISE = 46, ASIDE = 12, DRIFT = 26, LIFT = 20;  // points
-constexpr float PUSH = 10;                                     // shares of a push in the time of a number
 constexpr size_t MOST_NUMBERS = 4;   // above one head: more would pile up to the screen's edge
 constexpr float TRAIL_SPEED = 0.7f;  // shares a second
 
@@ -98,7 +97,7 @@ void Overhead::drawNumbers(Renderer &renderer, const DrawState &state, Vec2 head
                                                             : 1 + 0.35f * std::max(0.f, 1 - t * 8);
         float way = 1 - (1 - t) * (1 - t), &free = room[number.side > 0],
               rise = std::max(free, number.lift + RISE * way);
-        free = rise + NUMBER_LOOKS[size_t(number.kind)].size * std::min(1.f, t * PUSH);
+        free = rise + NUMBER_LOOKS[size_t(number.kind)].size * pop;
         DrawState own = state;
         own.opacity *= std::clamp((1 - t) * 3, 0.f, 1.f);
         Vec2 begin{head.x + float(number.side) * (aside + ASIDE + DRIFT * way), head.y + BAR_HEIGHT + 4 + rise};

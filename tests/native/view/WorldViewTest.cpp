@@ -158,6 +158,20 @@ TEST(WorldView, ANumberThatAButtonWouldHideGoesToTheOtherSide) {
     EXPECT_TRUE(usual != pictureWithButton({-80, 0}));
 }
 
+TEST(WorldView, NumbersOfOneMomentStandAboveOneAnotherAtOnce) {
+    auto upperEdgeOf = [](int blows) {  // in rows of the picture
+        Seen seen;
+        auto monster = seen.stage.add(GHOST_TYPE_MONSTER, seen.stage.role->tile() + Tile{2, 0}, "", 4001);
+        seen.stage.run(0.1);
+        const engine::Image before = seen.picture();
+        while (blows-- > 0) monster->Add_Injury(-888);
+        const engine::Image after = seen.picture();
+        const auto changed = std::ranges::mismatch(before.pixels, after.pixels).in1 - before.pixels.begin();
+        return int(changed) / before.width;
+    };
+    EXPECT_LE(upperEdgeOf(2), upperEdgeOf(1) - 5);
+}
+
 TEST(WorldView, ADropWearsItsQualityFromTheStart) {
     auto pictureOf = [](int color) {
         Seen seen;
