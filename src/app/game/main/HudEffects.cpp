@@ -255,8 +255,9 @@ Node *HudEffects::enterAchievement(const std::string &name, int points) {
     place(stamp, 0.86f, 0.6f);
     stamp->run(appear(0.5, 3));
     Node *gain = bar->add(bigText("成就点 +" + std::to_string(points), 24, {255, 214, 110, 255}));
-    place(gain, 0.5, 1);
-    gain->run(sequence({hide(), delay(0.5), show(), moveBy(1, {0, 36})}));
+    const bool isBelowOffer = !stage().window() && stage().isStanding(Speaker::Offer);
+    place(gain, 0.5, isBelowOffer ? 0 : 1);
+    gain->run(sequence({hide(), delay(0.5), show(), moveBy(1, {0, isBelowOffer ? -36.f : 36.f})}));
     bar->run(sequence({delay(2.5), fadeOut(0.3), removeSelf()}));
     return hud_.msg_layer_->add(bar);
 }

@@ -103,6 +103,17 @@ TEST(StageDirector, NobodyWhoSpeaksBesideAnOfferStandsOnTheCharacter) {
     }
 }
 
+TEST(StageDirector, AnOfferHidesNoPointsOfAnAchievement) {
+    OnStage game;
+    Node *offer = game.hud().msg_layer_->add(game.card({455, 100}));
+    game.director().place(Speaker::Offer, *offer);
+    game.hud().showAchieve("牛刀小试", 40);
+    game.stage.advance(1);
+    const Node *points = engine::Tour::find("text:成就点 +40");
+    ASSERT_TRUE(points);
+    EXPECT_TRUE(points->screenArea().intersection(offer->screenArea()).empty());
+}
+
 TEST(StageDirector, TheSignOfAutoCombatLiesNeitherOnAHornNorOnTheCharacter) {
     OnStage game;
     std::vector<Node *> cards;
