@@ -109,9 +109,11 @@ void NetClient::send(const Packet &packet) {
     awaitsPing_ = true;
     ++counted.pings;
     ++counted.awaitedPings;
+    ++counted.unansweredPings;
 }
 
 void NetClient::handlePing() {
+    counted.unansweredPings = std::max(counted.unansweredPings - 1, 0);
     if (counted.awaitedPings > 0 && --counted.awaitedPings > 0) return;  // the latest one tells
     int64_t delay = clock_.monotonicMs() - pingedAt_;
     awaitsPing_ = false;
@@ -127,7 +129,7 @@ void NetClient::watchDial() {
     dialResult_ = connected_ ? 0 : 1;
     heardAt_ = pingedAt_ = watchedAt_ = clock_.monotonicMs();
     awaitsPing_ = false;
-    counted.awaitedPings = 0;
+    counted.awaitedPings = counted.unansweredPings = 0;
     if (!connected_) stream_.reset();
 }
 
@@ -141,7 +143,8 @@ void NetClient::watchLine() {
     if (now - pingedAt_ < PING_INTERVAL) return;
 
     if (awaitsPing_) raise(EventProtocol::EVENT_NETWORK_PING, 3);
-    counted.awaitedPings = 0;  // given up
+    if (counted.awaitedPings == 0) counted.unansweredPings = 0;  // later ones have been answered: the rest is lost
+    counted.awaitedPings = 0;                                    // given up
     send(Packet(NetProtocol::cReqPing));
 }
 

@@ -3,10 +3,11 @@
 #pragma once
 
 struct Traffic {
-    int sent = 0;          // requests, pings too
-    int pings = 0;         // of these
-    int awaitedPings = 0;  // sent and not answered
+    int sent = 0;             // requests, pings too
+    int pings = 0;            // of these
+    int awaitedPings = 0;     // sent, not answered and not given up
+    int unansweredPings = 0;  // also those given up: their answers may still come
 
-    int answeredPings() const { return pings - awaitedPings; }
+    int answeredPings() const { return pings - unansweredPings; }
 };
 const Traffic &traffic();
