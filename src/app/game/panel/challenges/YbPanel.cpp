@@ -72,8 +72,10 @@ void YbPanel::update(const std::string &text) {
     escortsMade_ = toNumber(values["yb"]);
     escortsAllowed_ = toNumber(values["myb"]);
     const int grade = std::clamp(toNumber(values["bc"]), 0, GRADES);
-    // Without a cart of his own he may be looking at any.
-    if (!std::exchange(initFlag_, true) || grade || currBc_) updateCurrBcInfo(grade, toNumber(values["lx"], 1));
+    // Without a cart of his own he may be looking at any; a light that runs tells itself where it ends.
+    const bool isFirst = !std::exchange(initFlag_, true);
+    if (isFirst || ((grade || currBc_) && !isRunning(RUNNING_LIGHT)))
+        updateCurrBcInfo(grade, toNumber(values["lx"], 1));
     updateYBBtn();
 }
 
