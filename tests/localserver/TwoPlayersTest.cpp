@@ -329,6 +329,16 @@ TEST_F(TwoPlayers, WhoAppliesForATeamAsksItsNewLeaderToo) {
     ASSERT_TRUE(she.await(cNotifyJoinGroupToLeader));
     she.send(cReqAgreeJoinGroup, third.name);
     EXPECT_TRUE(third.await(cNotifyGroupState));
+
+    for (Somebody *one : {&third, &she}) one->send(cReqLeaveGroup);
+    settle();
+    third.send(cReqJoinGroup, team);
+    he.send(cReqInviteGroup, she.name);
+    settle();
+    he.line.reset();
+    she.settle();
+    she.send(cReqAgreeInviteGroup, she.name, team);
+    EXPECT_TRUE(she.await(cNotifyJoinGroupToLeader)) << "she leads as long as he is away";
 }
 
 TEST_F(TwoPlayers, AStrollerWhoComesToLeadLetsInWhoeverHasAsked) {

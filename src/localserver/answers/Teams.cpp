@@ -234,7 +234,8 @@ void acceptInvitation(Player &player, Packet &in) {
     Team *team = teamWithId(world, in.read_int());
     if (teamOf(world, player.name)) return player.alert(IN_A_TEAM);
     if (!team || !team->invited.contains(player.name)) return player.alert("邀请已失效");
-    if (const char *refusal = admit(world, *team, player.name)) player.alert(refusal);
+    if (const char *refusal = admit(world, *team, player.name)) return player.alert(refusal);
+    if (team->leader() == player.name) askLeader(world, *team);  // the captain is away
 }
 
 void apply(Player &player, Packet &in) {
