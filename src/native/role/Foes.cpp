@@ -23,10 +23,9 @@ bool isEnemyOf(const GameRole &role, const AliveGhost &person) {
     return isEnemy(role.mAttackMode, {isMateOf(role, person), isFellow, person.mPKState > 0});
 }
 
-}  // namespace
-
-bool mayStrike(const GameRole &role, const AliveGhost &other) {
-    if (!other.alive() || other.mCollectTime > 0 || other.isOwn()) return false;
+// Dead or alive.
+bool isFoe(const GameRole &role, const AliveGhost &other) {
+    if (other.isOwn()) return false;
     if (other.isPlayer()) return isEnemyOf(role, other);
     if (!other.isMonster() && other.mType != GHOST_TYPE_SLAVE) return false;
     if (!other.mMaster) return true;
@@ -36,9 +35,19 @@ bool mayStrike(const GameRole &role, const AliveGhost &other) {
     return isEnemyOf(role, master ? *master : other);  // who is elsewhere is a stranger
 }
 
+}  // namespace
+
+bool mayStrike(const GameRole &role, const AliveGhost &other) {
+    return other.alive() && other.mCollectTime <= 0 && isFoe(role, other);
+}
+
 // A team mate also where everybody is an enemy.
+bool isFriend(const GameRole &role, const AliveGhost &other) {
+    return isMateOf(role, other) || !isFoe(role, other);
+}
+
 bool mayHelp(const GameRole &role, const AliveGhost &other) {
-    return other.isPlayer() && other.alive() && (isMateOf(role, other) || !mayStrike(role, other));
+    return other.isPlayer() && other.alive() && isFriend(role, other);
 }
 
 int reachOf(const GameRole &role) {

@@ -219,7 +219,7 @@ void ActorView::markFeet() {
 void ActorView::injured(int change, bool critical) {
     int64_t now = UserData::millisecondNow();
     auto role = GameData::mainRole();
-    const bool isOurs = isMain() || (role && mayHelp(*role, ghost_));
+    const bool isOurs = isMain() || (role && isFriend(*role, ghost_));
     auto kind = change > 0 ? Overhead::Blow::Healed
                 : isOurs   ? Overhead::Blow::Taken
                 : critical ? Overhead::Blow::Critical

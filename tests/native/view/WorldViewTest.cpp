@@ -172,6 +172,32 @@ TEST(WorldView, NumbersOfOneMomentStandAboveOneAnotherAtOnce) {
     EXPECT_LE(upperEdgeOf(2), upperEdgeOf(1) - 5);
 }
 
+TEST(WorldView, WoundsOfFriendsAndTheirBeastsAreRedToTheLast) {
+    Seen seen;
+    const Tile below = seen.stage.role->tile() + Tile{1, 2};
+    auto redIn = [](const engine::Image &picture) {
+        return std::ranges::count_if(picture.pixels, [](uint32_t pixel) {
+            const uint32_t red = pixel & 0xff, green = pixel >> 8 & 0xff;
+            return red > 130 && green * 2 < red;
+        });
+    };
+    auto isRed = [&](int type, unsigned master, bool dies) {
+        auto one = seen.stage.add<HeroAvatar>(type, below, "", 101);
+        one->mMaster = master;
+        if (dies) one->setState(AVATAR_ACTION_DIE, 0);
+        seen.stage.run(0.1);
+        const auto before = redIn(seen.picture());
+        one->Add_Injury(-888);
+        const auto after = redIn(seen.picture());
+        seen.stage.user->m_pGhostManager->removeGhost(one->mID);
+        return after > before + 20;
+    };
+    EXPECT_TRUE(isRed(GHOST_TYPE_PLAYER, 0, false));
+    EXPECT_TRUE(isRed(GHOST_TYPE_PLAYER, 0, true));
+    EXPECT_TRUE(isRed(GHOST_TYPE_SLAVE, seen.stage.role->mID, false));
+    EXPECT_FALSE(isRed(GHOST_TYPE_MONSTER, 0, false));
+}
+
 TEST(WorldView, ADropWearsItsQualityFromTheStart) {
     auto pictureOf = [](int color) {
         Seen seen;
