@@ -46,7 +46,7 @@ constexpr Row ROWS[]{
     {Speaker::Toasts, corner::BOTTOM, {0, 195}, Aside::Below},
     {Speaker::Experience, corner::CENTER, {-265, -30}, Aside::Below, -300},  // between an offer and a fight's numbers
     {Speaker::Gains, corner::CENTER, {200, 130}, Aside::Below, 235},
-    {Speaker::TaskStamp, corner::CENTER, {0, 150}, Aside::Below},
+    {Speaker::TaskStamp, corner::CENTER, {0, 172}, Aside::Below},
     {Speaker::LevelUp, corner::BOTTOM, {0, 260}, Aside::Below},
     {Speaker::Achievement, corner::BOTTOM, {0, 200}, Aside::Below},
     {Speaker::News, corner::CENTER, {0, 200}, Aside::Below},

@@ -114,6 +114,15 @@ TEST(StageDirector, AnOfferHidesNoPointsOfAnAchievement) {
     EXPECT_TRUE(points->screenArea().intersection(offer->screenArea()).empty());
 }
 
+TEST(StageDirector, ATaskIsStampedAboveTheNamesOfTheCharacterAndHisGuild) {
+    constexpr float NAMES = 136;  // above his feet
+    OnStage game;
+    Node *stamp = game.hud().msg_layer_->add(game.card({400, 68}));
+    game.director().place(Speaker::TaskStamp, *stamp);
+    game.stage.advance(1);
+    EXPECT_GE(stamp->screenArea().y, role().getSceenPosition().y + NAMES);
+}
+
 TEST(StageDirector, TheSignOfAutoCombatLiesNeitherOnAHornNorOnTheCharacter) {
     OnStage game;
     std::vector<Node *> cards;
