@@ -18,6 +18,7 @@ constexpr float GAP = 2;
 constexpr float STRIP = 40;                                          // so high is the edge that windows leave free
 constexpr float HALF_TITLE = 138, TITLE_BAND = 48, OVER_TITLE = 26;  // of a window
 constexpr float TOP_BAR = 66;
+constexpr float SHADE = 8;  // below the bar of a target: who speaks there leaves the character's name free
 
 // Where it goes while a window is open.
 enum class Aside : uint8_t {
@@ -209,7 +210,7 @@ void StageDirector::arrange() {
             if (node->visible()) taken.push_back(area);
         }
         if (!window && row.corner == corner::CENTER) {
-            if (!area.intersection(target).empty()) one.ceiling = target.y - GAP;
+            if (!area.intersection(target).empty()) one.ceiling = target.y + SHADE;
             area.y = std::min(area.y, one.ceiling - area.height);
         }
         // Else its edges would look out from behind the window.
