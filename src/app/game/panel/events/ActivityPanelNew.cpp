@@ -80,9 +80,10 @@ void ActivityPanelNew::updateNSData(int seed, const resmng::Fields &fields) {
     record_ = NewServerRecord(fields);
     const auto list = [this] { return static_cast<engine::ListView *>(view().find("ListView_60515")); };
     const float scrolled = list() ? list()->percent().y : 0;
-    const bool types = view().has("TextField_Input") && view().get<engine::TextField>("TextField_Input")->active();
+    const auto input = [this] { return static_cast<engine::TextField *>(view().find("TextField_Input")); };
+    const bool types = input() && input()->active();
     menu.select(std::max(menu.selected(), 0));
-    if (types) view().get<engine::TextField>("TextField_Input")->beginInput();
+    if (types && input()) input()->beginInput();  // each page is built anew
     if (list()) list()->scrollToPercent(scrolled);
     for (int tab = SUPER_CHARGE; tab <= NEWCOMERS; ++tab) ui::setBadge(menu.button(tab - 1), record_.claimable(tab));
 }
